@@ -1,0 +1,2 @@
+// biome-ignore-all lint/suspicious/noExplicitAny: a placeholder until the component lands
+export const Toast: any = () => null;

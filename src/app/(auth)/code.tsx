@@ -1,0 +1,1 @@
+export { CodeRoute as default } from '@/features/auth/CodeRoute';

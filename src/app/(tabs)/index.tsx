@@ -1,0 +1,1 @@
+export { TodayTab as default } from '@/features/today/TodayTab';

@@ -1,0 +1,1 @@
+export { PlanQuestionRoute as default } from '@/features/plans/PlanQuestionRoute';

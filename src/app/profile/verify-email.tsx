@@ -1,0 +1,1 @@
+export { ToComeScreen as default } from '@/shell/ToComeScreen';

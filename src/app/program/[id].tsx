@@ -1,0 +1,1 @@
+export { PlanRoute as default } from '@/features/plans/PlanRoute';

@@ -1,0 +1,1 @@
+export { PlanDaysRoute as default } from '@/features/plans/PlanDaysRoute';

@@ -1,0 +1,1 @@
+export { ActivePlanRoute as default } from '@/features/plans/ActivePlanRoute';

@@ -1,0 +1,1 @@
+export { PlanCompleteRoute as default } from '@/features/plans/PlanCompleteRoute';

@@ -1,0 +1,1 @@
+export { OldRewardsTab as default } from '@/shell/oldTabs';

@@ -1,0 +1,1 @@
+export { BravoRoute as default } from '@/features/day/BravoRoute';

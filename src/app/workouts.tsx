@@ -1,0 +1,1 @@
+export { OldWorkoutsTab as default } from '@/shell/oldTabs';

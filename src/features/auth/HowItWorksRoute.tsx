@@ -1,0 +1,3 @@
+export function HowItWorksRoute() {
+  return null;
+}

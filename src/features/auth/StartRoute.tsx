@@ -1,0 +1,3 @@
+export function StartRoute() {
+  return null;
+}

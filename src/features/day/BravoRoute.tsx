@@ -1,0 +1,3 @@
+export function BravoRoute() {
+  return null;
+}

@@ -1,0 +1,3 @@
+export function TrainingDetailScreen() {
+  return null;
+}

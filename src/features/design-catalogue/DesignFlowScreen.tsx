@@ -1,0 +1,3 @@
+export function DesignFlowScreen() {
+  return null;
+}

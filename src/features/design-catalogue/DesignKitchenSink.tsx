@@ -1,0 +1,3 @@
+export function DesignKitchenSink() {
+  return null;
+}

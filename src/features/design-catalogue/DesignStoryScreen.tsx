@@ -1,0 +1,3 @@
+export function DesignStoryScreen() {
+  return null;
+}

@@ -1,0 +1,3 @@
+export function ActivePlanRoute() {
+  return null;
+}

@@ -1,0 +1,3 @@
+export function PlanCompleteRoute() {
+  return null;
+}

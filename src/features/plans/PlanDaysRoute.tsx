@@ -1,0 +1,3 @@
+export function PlanDaysRoute() {
+  return null;
+}

@@ -1,0 +1,3 @@
+export function PlanQuestionRoute() {
+  return null;
+}

@@ -1,0 +1,3 @@
+export function PlaybackScreen() {
+  return null;
+}

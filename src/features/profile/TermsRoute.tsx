@@ -1,0 +1,7 @@
+export function TermsRoute() {
+  return null;
+}
+
+export function PrivacyRoute() {
+  return null;
+}

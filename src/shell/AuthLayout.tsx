@@ -1,0 +1,3 @@
+export function AuthLayout() {
+  return null;
+}

@@ -1,0 +1,3 @@
+export function TabsLayout() {
+  return null;
+}

@@ -1,0 +1,3 @@
+export function ToComeScreen() {
+  return null;
+}

@@ -1,0 +1,7 @@
+export function OldWorkoutsTab() {
+  return null;
+}
+
+export function OldRewardsTab() {
+  return null;
+}
