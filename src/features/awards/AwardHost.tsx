@@ -1,0 +1,4 @@
+/** Draws nothing until awards are built. */
+export function AwardHost() {
+  return null;
+}

@@ -1,0 +1,4 @@
+/** Draws nothing until live challenges are built. */
+export function ChallengeHost() {
+  return null;
+}

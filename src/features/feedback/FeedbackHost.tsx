@@ -1,0 +1,4 @@
+/** Draws nothing until the feedback button is built. */
+export function FeedbackHost() {
+  return null;
+}

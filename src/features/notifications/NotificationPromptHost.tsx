@@ -1,0 +1,4 @@
+/** Draws nothing until the permission prompt is built. */
+export function NotificationPromptHost() {
+  return null;
+}

@@ -1,0 +1,4 @@
+/** Draws nothing until reminders are built. */
+export function NotificationRouteHost() {
+  return null;
+}
