@@ -1,0 +1,213 @@
+/** The raw colours, by hue and lightness (lower is lighter). Screens take their colours from the roles below. */
+export const palette = {
+  blue50: '#EEF2FF',
+  blue100: '#E5ECFF',
+  blue200: '#CCD6FA',
+  blue600: '#2545D3',
+  blue700: '#1D37A9',
+  blue900: '#0E1C56',
+  mist50: '#F7F8FD',
+  mist200: '#E3E5EE',
+  green50: '#EAF5E1',
+  green700: '#2F7D02',
+  green800: '#246200',
+  green900: '#1E4F02',
+  red50: '#FEF0EF',
+  red600: '#E03131',
+  red650: '#D92D20',
+  red700: '#C92A2A',
+  red800: '#B42318',
+  amber50: '#FFF3BF',
+  amber800: '#8A5A00',
+  peach200: '#FFDBCB',
+  orange500: '#FE753A',
+  orange900: '#9A3A14',
+  white: '#FFFFFF',
+  gray50: '#F5F5F5',
+  gray100: '#EEEEEE',
+  gray200: '#E0E0E0',
+  gray500: '#8E8E8E',
+  gray600: '#757575',
+  gray700: '#616161',
+  gray900: '#1B1B1B',
+} as const;
+
+/** What each colour is for. Roles of equal value stay separate names, so that one can change without the other. */
+export const color = {
+  surface: {
+    /** Screens and cards. */
+    page: palette.white,
+    /** A light badge or pill over a photo. */
+    onPhoto: 'rgba(255,255,255,0.94)',
+    /** The veil over the picture of a rest day. */
+    restScrim: 'rgba(14,28,86,0.55)',
+    /** A dark badge over a photo. */
+    glass: 'rgba(14,28,86,0.72)',
+    /** Blocks of information without a shadow. */
+    subtle: palette.mist50,
+    /** Placeholders, tracks and image wells. */
+    sunken: palette.blue50,
+    /** Blocks about the plan, the row of today, initials. */
+    brandSoft: palette.blue50,
+    /** The band of the sign-in screens and the step counter. */
+    brand: palette.blue600,
+    ink: palette.blue900,
+    /** Success and celebration only. */
+    celebrate: palette.peach200,
+    /** States only, such as the offline strip. */
+    muted: palette.gray50,
+  },
+  text: {
+    primary: palette.gray900,
+    secondary: palette.gray700,
+    /** On white only: too pale for anything else. */
+    tertiary: palette.gray600,
+    onBrand: palette.white,
+    ink: palette.blue900,
+    link: palette.blue600,
+  },
+  action: {
+    bg: palette.blue600,
+    bgPressed: palette.blue700,
+    fg: palette.white,
+    subtleBg: palette.blue50,
+    subtleFg: palette.blue600,
+    disabledBg: palette.gray100,
+    disabledFg: palette.gray700,
+  },
+  border: {
+    /** The outline of a field. */
+    control: palette.gray500,
+    focus: palette.blue600,
+    /** Hairlines. */
+    subtle: palette.mist200,
+    /** The outline of a dark badge over a photo. */
+    glass: 'rgba(255,255,255,0.28)',
+  },
+  icon: {
+    primary: palette.gray900,
+    inactive: palette.gray500,
+    action: palette.blue600,
+    placeholder: palette.blue200,
+  },
+  success: {
+    fg: palette.green700,
+    /** The current bar of a chart. */
+    strong: palette.green800,
+    bg: palette.green50,
+    onBg: palette.green900,
+  },
+  danger: {
+    fg: palette.red650,
+    bg: palette.red50,
+    onBg: palette.red800,
+  },
+  warning: {
+    bg: palette.amber50,
+    onBg: palette.amber800,
+  },
+  info: {
+    bg: palette.blue50,
+    onBg: palette.blue900,
+  },
+  /** A state without a colour of its own, such as rest. */
+  neutral: {
+    bg: palette.gray100,
+    onBg: palette.gray900,
+  },
+  /** The dark sheets and fields of the live room, and the red live mark everywhere. */
+  live: {
+    surface: palette.blue900,
+    overlay: 'rgba(14,28,86,0.85)',
+    border: '#8998C5',
+    placeholder: '#B9C4E3',
+    text: palette.white,
+    textSecondary: '#CCD6FA',
+    textOnVideo: palette.white,
+    icon: palette.white,
+    /** Fields and buttons on the dark sheet. */
+    control: '#24356B',
+    /** A red icon or text on dark. */
+    fg: palette.red600,
+    /** The live dot and hour in lists of days. */
+    inline: palette.red700,
+    bg: palette.red600,
+    onBg: palette.white,
+  },
+  /** The award screen. */
+  celebrateDark: {
+    bg: palette.blue900,
+    text: palette.white,
+    detail: palette.blue200,
+    buttonBg: palette.white,
+    buttonBgPressed: palette.blue50,
+    buttonFg: palette.blue900,
+    outline: palette.white,
+    outlinePressed: 'rgba(255,255,255,0.12)',
+  },
+  /** The pills on photos and tiles of plans. */
+  badge: {
+    progressBg: palette.blue600,
+    progressFg: palette.white,
+    doneBg: palette.green800,
+    doneFg: palette.white,
+    challengeBg: palette.blue900,
+    challengeFg: palette.white,
+    newBg: palette.white,
+    newFg: palette.blue900,
+    newIcon: palette.orange500,
+    liveBg: palette.red600,
+    liveFg: palette.white,
+    onPhotoFg: palette.blue900,
+  },
+  /** Decoration only, never text or a button. */
+  accent: palette.orange500,
+  accentText: palette.orange900,
+  /** The number of days in a row and its flame; lists are gradients, first stop first. */
+  streak: {
+    numberOff: palette.gray700,
+    number: palette.blue900,
+    numberBlue: palette.blue600,
+    out: palette.gray500,
+    ember: palette.orange500,
+    lit: '#EC6327',
+    litFill: ['#FFC75A', '#FFA048', '#FF7F3A'],
+    litCore: '#FFEBAD',
+    blaze: '#D2361A',
+    blazeFill: ['#FFC21A', palette.orange500, '#D7261E'],
+    blazeCore: [palette.white, '#FFF3B0', '#FFD03D'],
+    blue: palette.blue600,
+    blueFill: ['#9DB4FF', '#4F6EEA', palette.blue600],
+    blueCore: [palette.white, '#F2F6FF', '#BFD3FF'],
+    emberFill: ['#FFB25C', '#FFD9A0', '#FFE9C9'],
+    kindlingFill: ['#FFC46B', '#FFD9A0', '#FFE9C9'],
+  },
+  /** What is drawn over a training film or a live stream. */
+  video: {
+    control: 'rgba(14,28,86,0.45)',
+    text: palette.white,
+    icon: palette.white,
+    textShadow: 'rgba(14,28,86,0.85)',
+    closeControl: palette.white,
+    closeIcon: palette.blue900,
+    barFill: '#FFC4CF',
+    barCurrent: 'rgba(14,28,86,0.65)',
+    barPlayhead: palette.white,
+    barTrack: 'rgba(14,28,86,0.65)',
+    barOutline: 'rgba(204,214,250,0.35)',
+    breakScrim: 'rgba(10,14,30,0.72)',
+    breakRingTrack: 'rgba(255,255,255,0.25)',
+    glassButton: 'rgba(255,255,255,0.18)',
+    glassButtonBorder: 'rgba(255,255,255,0.35)',
+  },
+} as const;
+
+/** The two uses of the brand orange that no contrast rule binds. */
+export const decorativeColors = [
+  {
+    name: 'Akcent marki: kreska, cudzysłów, kropka "dziś", ogień serii 1-6 dni',
+    value: color.accent,
+    on: color.surface.page,
+  },
+  { name: 'Iskry przy słowie "Nowość" na plakietce planu', value: color.badge.newIcon, on: color.badge.newBg },
+] as const;
