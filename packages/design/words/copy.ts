@@ -1,3 +1,5 @@
+import { glossary } from './glossary';
+
 /** Titles of the screens; the route table takes them from here. */
 export const screens = {
   today: 'Dziś',
@@ -117,4 +119,4 @@ const states = {
   },
 };
 
-export const copy = { screens, sections, links, actions, states };
+export const copy = { screens, sections, links, actions, glossary, states };
