@@ -26,7 +26,7 @@ export const glossary: GlossaryEntry[] = [
   },
   {
     say: 'plan (plan treningowy)',
-    means: 'treningi i dni odpoczynku ułożone dzień po dniu; pełna nazwa tam, gdzie samo „plan” byłoby niejasne',
+    means: 'treningi i dni odpoczynku ułożone dzień po dniu; pełna nazwa tam, gdzie samo "plan" byłoby niejasne',
     insteadOf: ['program', 'kurs', 'pakiet'],
   },
   {
@@ -217,11 +217,11 @@ export const glossary: GlossaryEntry[] = [
   {
     say: 'Zapisano ✓',
     means: 'potwierdzenie zmiany widoczne w miejscu, na tym samym ekranie',
-    insteadOf: ['dymek „Zmiany zostały zapisane” po zamknięciu ekranu'],
+    insteadOf: ['dymek "Zmiany zostały zapisane" po zamknięciu ekranu'],
   },
   {
     say: 'e-mail',
-    means: 'adres, na który wysyłamy kod; potocznie, o samej wiadomości, także „mail”',
+    means: 'adres, na który wysyłamy kod; potocznie, o samej wiadomości, także "mail"',
     insteadOf: ['email', 'login', 'nazwa użytkownika'],
   },
   {
@@ -277,7 +277,7 @@ export const glossary: GlossaryEntry[] = [
   {
     say: 'Zapisz na później',
     means:
-      'zarezerwowane, nieużywane w wersji 1.0: przycisk tekstowy na ekranie planu i sekcja „Zapisane” na Planach, gdyby doszło zapisywanie planów',
+      'zarezerwowane, nieużywane w wersji 1.0: przycisk tekstowy na ekranie planu i sekcja "Zapisane" na Planach, gdyby doszło zapisywanie planów',
     insteadOf: ['Ulubione', 'serduszko przy planie'],
   },
   {
