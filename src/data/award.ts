@@ -1,0 +1,82 @@
+import { plainDashes } from './mapProgram';
+
+export type AwardTier = 1 | 2 | 3 | 4;
+
+/** A badge or reward of the catalogue, earned or not. */
+export type Achievement = {
+  kind: 'badge' | 'reward';
+  id: string;
+  title: string | null;
+  description: string | null;
+  howToEarn: string | null;
+  imageUrl: string | null;
+  secret: boolean;
+  sortOrder: number;
+  tier: AwardTier | null;
+  awardedAt: string | null;
+};
+
+/** An award that was granted and not shown yet. */
+export type UnseenAward = {
+  awardId: string;
+  kind: 'badge' | 'reward' | 'benefit';
+  targetId: string;
+  title: string;
+  description: string;
+  imageUrl: string | null;
+  awardedAt: string;
+};
+
+export type AchievementRow = {
+  kind: string;
+  id: number;
+  title: string | null;
+  description: string | null;
+  how_to_earn: string | null;
+  image_url: string | null;
+  visibility: string | null;
+  sort_order: number;
+  tier: unknown;
+  awarded_at: string | null;
+};
+
+export type UnseenAwardRow = {
+  award_id: number;
+  kind: string;
+  target_id: number;
+  title: string | null;
+  description: string | null;
+  image_url: string | null;
+  awarded_at: string;
+};
+
+const plainOrNull = (text: string | null | undefined) => (text == null ? null : plainDashes(text));
+
+export const toTier = (tier: unknown): AwardTier | null =>
+  tier === 1 || tier === 2 || tier === 3 || tier === 4 ? tier : null;
+
+export const toAwardKind = (kind: string): UnseenAward['kind'] =>
+  kind === 'reward' || kind === 'benefit' ? kind : 'badge';
+
+export const toAchievement = (row: AchievementRow): Achievement => ({
+  kind: row.kind === 'reward' ? 'reward' : 'badge',
+  id: String(row.id),
+  title: plainOrNull(row.title),
+  description: plainOrNull(row.description),
+  howToEarn: plainOrNull(row.how_to_earn),
+  imageUrl: row.image_url || null,
+  secret: row.visibility === 'secret',
+  sortOrder: row.sort_order,
+  tier: toTier(row.tier),
+  awardedAt: row.awarded_at,
+});
+
+export const toUnseenAward = (row: UnseenAwardRow): UnseenAward => ({
+  awardId: String(row.award_id),
+  kind: toAwardKind(row.kind),
+  targetId: String(row.target_id),
+  title: plainDashes(row.title ?? ''),
+  description: plainDashes(row.description ?? ''),
+  imageUrl: row.image_url || null,
+  awardedAt: row.awarded_at,
+});

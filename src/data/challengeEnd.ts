@@ -1,0 +1,6 @@
+import type { Program } from './records';
+
+/** A challenge without a readable end never finishes. */
+export function isChallengeFinished(program: Pick<Program, 'challengeEndsAt'>, now = Date.now()): boolean {
+  return now >= Date.parse(program.challengeEndsAt ?? '');
+}

@@ -1,0 +1,84 @@
+/** The procedures of the server refuse with exactly one of these as their message. */
+export const DbError = {
+  NotAuthenticated: 'not_authenticated',
+  ProgramNotAvailable: 'program_not_available',
+  MaxActiveProgramsReached: 'max_active_programs_reached',
+  ActiveProgramNotFound: 'active_program_not_found',
+  ActiveProgramInactive: 'active_program_inactive',
+  TrainingNotInProgram: 'training_not_in_program',
+  TrainingMissingStart: 'training_missing_start',
+  TrainingNotStarted: 'training_not_started',
+  TrainingNotNext: 'training_not_next',
+  ChallengeNotResettable: 'challenge_not_resettable',
+  ChallengeDayNeedsStart: 'challenge_day_needs_start',
+  LiveDayNeedsChallenge: 'live_day_needs_challenge',
+  ProgramKindLocked: 'program_kind_locked',
+  LiveDayNotFound: 'live_day_not_found',
+  LiveNotStarted: 'live_not_started',
+  EndedRequired: 'ended_required',
+  SessionNotFound: 'session_not_found',
+  InvalidPlatform: 'invalid_platform',
+  RecordingNotReady: 'recording_not_ready',
+  InvalidConsent: 'invalid_consent',
+  NotOnStaging: 'not_on_staging',
+  InvalidScenario: 'invalid_scenario',
+  NotAllowed: 'not_allowed',
+  InvalidAward: 'invalid_award',
+} as const;
+
+export type DbErrorCode = (typeof DbError)[keyof typeof DbError];
+
+export const PgErrorCode = {
+  RaiseException: 'P0001',
+  ForeignKeyViolation: '23503',
+  UniqueViolation: '23505',
+  CheckViolation: '23514',
+} as const;
+
+const PLAN_CHANGED = 'Plan się zmienił. Odświeżam.';
+
+const MESSAGES: Partial<Record<DbErrorCode, string>> = {
+  not_authenticated: 'Zaloguj się ponownie.',
+  program_not_available: 'Ten plan nie jest już dostępny.',
+  max_active_programs_reached: 'Masz już 5 planów w trakcie. Zrezygnuj z jednego z nich, żeby rozpocząć nowy.',
+  active_program_not_found: PLAN_CHANGED,
+  active_program_inactive: 'Ten plan jest nieaktywny.',
+  training_not_in_program: PLAN_CHANGED,
+  training_missing_start: PLAN_CHANGED,
+  training_not_started: 'Ten dzień jeszcze się nie rozpoczął.',
+  training_not_next: 'Najpierw zrób wcześniejszy dzień.',
+  challenge_not_resettable: 'Wyzwanie trwa według swojego kalendarza. Od nowa rozpoczniesz je po jego zakończeniu.',
+  recording_not_ready: 'Nagranie tego dnia pojawi się wkrótce. Wtedy zrobisz go tutaj.',
+};
+
+export const COMPLETION_FAILED_MESSAGE = 'Nie udało się zapisać treningu. Spróbuj ponownie.';
+export const ACTIVATION_FAILED_MESSAGE = 'Nie udało się rozpocząć planu. Spróbuj ponownie.';
+
+const codes = new Set<unknown>(Object.values(DbError));
+
+const fieldOf = (error: unknown, name: 'message' | 'code'): unknown =>
+  typeof error === 'object' && error !== null ? (error as Record<string, unknown>)[name] : undefined;
+
+/** The refusal in an error, or null when something else went wrong. */
+export function dbErrorCode(error: unknown): DbErrorCode | null {
+  const message = fieldOf(error, 'message');
+  return codes.has(message) ? (message as DbErrorCode) : null;
+}
+
+export { dbErrorCode as rpcErrorCode };
+
+export const isDbError = (error: unknown, code: DbErrorCode) => fieldOf(error, 'message') === code;
+
+export function isConstraintViolation(error: unknown, constraint: string): boolean {
+  const message = fieldOf(error, 'message');
+  return (
+    fieldOf(error, 'code') === PgErrorCode.CheckViolation && typeof message === 'string' && message.includes(constraint)
+  );
+}
+
+export const rpcErrorMessage = (code: DbErrorCode | null, fallback = COMPLETION_FAILED_MESSAGE): string =>
+  (code && MESSAGES[code]) ?? fallback;
+
+/** Whether the same training may be saved with a later attempt: no refusal, or a day that opens later. */
+export const isRetryableCompletionError = (code: DbErrorCode | null): boolean =>
+  code === null || code === DbError.TrainingNotStarted;

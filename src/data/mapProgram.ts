@@ -1,0 +1,162 @@
+import type { Exercise, LiveFields, Program, ProgramCategory, ProgramReward, Trainer, Training } from './records';
+
+type Text = string | null | undefined;
+
+type RewardColumn = { reward_id: number; title: string; description: string };
+
+export type TrainerRow = { id: number; slug: string; name: string; full_name?: Text; photo_url?: Text; bio?: Text };
+
+export type ExerciseRow = {
+  id: number;
+  name: string;
+  description: string;
+  duration_seconds: number;
+  rest_seconds: number;
+  kind: Exercise['kind'];
+  exercise_list: string[];
+  has_video: boolean;
+};
+
+export type LiveDayRow = {
+  day_type?: Text;
+  starts_at?: Text;
+  live_html?: Text;
+  live_youtube_url?: Text;
+  live_end_html?: Text;
+  live_ended_at?: Text;
+  live_duration_minutes?: number | null;
+};
+
+export type TrainingRow = LiveDayRow & {
+  id: number;
+  program_id: number;
+  title: string;
+  description: string;
+  image_url?: Text;
+  duration_minutes: number;
+  order_index: number;
+  rest_days_after: number;
+  trainer_note_after?: Text;
+  trainer?: TrainerRow | null;
+  exercises: ExerciseRow[];
+};
+
+/** One row of `v_program_detail`. */
+export type ProgramRow = {
+  id: number;
+  title?: Text;
+  description?: Text;
+  image_url?: Text;
+  banner_url?: Text;
+  duration_weeks?: number | null;
+  difficulty?: Text;
+  workouts_count?: number | null;
+  category: { id: number; name: string };
+  trainer: TrainerRow;
+  equipment?: string[] | null;
+  workout_duration?: Text;
+  workouts_per_week?: Text;
+  completion_video_url?: Text;
+  kind?: Text;
+  is_pinned?: boolean | null;
+  is_free?: boolean | null;
+  auto_enroll?: boolean | null;
+  challenge_ends_at?: Text;
+  trainings?: TrainingRow[] | null;
+  rewards?: { on_start?: RewardColumn | null; on_finish?: RewardColumn | null } | null;
+};
+
+/** The interface writes short dashes only. */
+export const plainDashes = (text: string): string => text.replace(/[–—]/g, '-');
+
+const plainOrAbsent = (text: Text) => (text ? plainDashes(text) : undefined);
+
+/** The instant in one form whatever the server wrote, or nothing when it is no time. */
+export function toIsoTimestamp(value: Text): string | undefined {
+  if (!value) return undefined;
+  const time = new Date(value);
+  return Number.isNaN(time.getTime()) ? undefined : time.toISOString();
+}
+
+export const mapLiveDayFields = (row: LiveDayRow): LiveFields => ({
+  dayType: row.day_type === 'live' ? 'live' : 'workout',
+  startsAt: toIsoTimestamp(row.starts_at),
+  liveHtml: row.live_html ?? undefined,
+  liveYoutubeUrl: row.live_youtube_url ?? undefined,
+  liveEndHtml: row.live_end_html ?? undefined,
+  liveEndedAt: toIsoTimestamp(row.live_ended_at),
+  liveDurationMinutes: row.live_duration_minutes ?? undefined,
+});
+
+export const mapProgramCategory = ({ id, name }: { id: number; name: string }): ProgramCategory => ({
+  id: String(id),
+  name: plainDashes(name),
+});
+
+const mapTrainer = (row: TrainerRow): Trainer => ({
+  id: String(row.id),
+  slug: row.slug,
+  name: row.name,
+  fullName: row.full_name || undefined,
+  photoUrl: row.photo_url || undefined,
+  bio: row.bio || undefined,
+});
+
+const mapExercise = (row: ExerciseRow): Exercise => ({
+  id: String(row.id),
+  name: row.name,
+  description: row.description,
+  duration: row.duration_seconds,
+  restDuration: row.rest_seconds,
+  kind: row.kind,
+  exerciseList: row.exercise_list,
+});
+
+function mapTraining(row: TrainingRow): Training {
+  const filmed = row.exercises.filter((part) => part.has_video);
+  const filmedSeconds = filmed.reduce((sum, part) => sum + part.duration_seconds + part.rest_seconds, 0);
+  return {
+    id: String(row.id),
+    programId: String(row.program_id),
+    title: plainDashes(row.title),
+    description: plainDashes(row.description),
+    imageUrl: row.image_url ?? '',
+    // The stored length counts all parts, also those that cannot be played yet.
+    duration: filmed.length === row.exercises.length ? row.duration_minutes : Math.ceil(filmedSeconds / 60),
+    order: row.order_index,
+    restDaysAfter: row.rest_days_after,
+    ...mapLiveDayFields(row),
+    trainerNoteAfter: plainOrAbsent(row.trainer_note_after?.trim()),
+    trainer: row.trainer ? mapTrainer(row.trainer) : undefined,
+    exercises: filmed.map(mapExercise),
+  };
+}
+
+const mapProgramReward = (row: RewardColumn | null | undefined): ProgramReward | undefined =>
+  row
+    ? { rewardId: String(row.reward_id), title: plainDashes(row.title), description: plainDashes(row.description) }
+    : undefined;
+
+export const mapProgramDetail = (row: ProgramRow): Program => ({
+  id: String(row.id),
+  title: plainDashes(row.title ?? ''),
+  description: plainDashes(row.description ?? ''),
+  imageUrl: row.image_url ?? '',
+  bannerUrl: row.banner_url || undefined,
+  duration: row.duration_weeks ?? 0,
+  difficulty: row.difficulty ?? 'beginner',
+  workoutsCount: row.workouts_count ?? 0,
+  category: mapProgramCategory(row.category),
+  trainer: mapTrainer(row.trainer),
+  equipment: row.equipment ?? undefined,
+  workoutDuration: plainOrAbsent(row.workout_duration),
+  workoutsPerWeek: plainOrAbsent(row.workouts_per_week),
+  completionVideoUrl: row.completion_video_url ?? undefined,
+  kind: row.kind === 'challenge' ? 'challenge' : 'standard',
+  isPinned: row.is_pinned ?? false,
+  isFree: row.is_free ?? false,
+  autoEnroll: row.auto_enroll ?? false,
+  challengeEndsAt: toIsoTimestamp(row.challenge_ends_at),
+  trainings: (row.trainings ?? []).map(mapTraining),
+  reward: { onStart: mapProgramReward(row.rewards?.on_start), onFinish: mapProgramReward(row.rewards?.on_finish) },
+});
