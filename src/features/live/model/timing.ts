@@ -1,0 +1,124 @@
+/** When a live day starts, runs and ends, and what that means for her phone. */
+
+const MINUTE = 60_000;
+const HOUR = 60 * MINUTE;
+const DAY = 24 * HOUR;
+
+/** A live without a duration of its own. */
+export const LIVE_WINDOW_MS = 3 * HOUR;
+export const LIVE_DURATION_MAX_MINUTES = 44_640;
+/** The live room opens this long before the start. */
+export const LIVE_JOIN_LEAD_MS = 15 * MINUTE;
+export const LIVE_KEEP_AWAKE_LEAD_MS = 10 * MINUTE;
+export const LIVE_KEEP_AWAKE_MAX_MS = 3 * HOUR;
+/** Past this age no live can still be running, so its marker can go. */
+export const LIVE_MARKER_MAX_AGE_MS = LIVE_DURATION_MAX_MINUTES * MINUTE + 3 * DAY;
+/** When a moderator ends a live, everybody's phone would read the day again in the same second. */
+export const END_FOCUS_READ_SPREAD_MS = 30_000;
+
+type Random = () => number;
+
+/** A day without a readable start never begins. */
+export function startMsOf(startsAt?: string): number {
+  const start = Date.parse(startsAt ?? '');
+  return Number.isNaN(start) ? Number.POSITIVE_INFINITY : start;
+}
+
+export function liveWindowMs(minutes?: number): number {
+  return minutes !== undefined && Number.isFinite(minutes) && minutes > 0 ? minutes * MINUTE : LIVE_WINDOW_MS;
+}
+
+/** An end from before the room opened belongs to an earlier date of the same day. */
+export function moderatorEndMs(startsAt?: string, liveEndedAt?: string): number | undefined {
+  const end = Date.parse(liveEndedAt ?? '');
+  return end >= startMsOf(startsAt) - LIVE_JOIN_LEAD_MS ? end : undefined;
+}
+
+export function liveEndMs(startsAt?: string, liveEndedAt?: string, liveDurationMinutes?: number): number {
+  const plannedEnd = startMsOf(startsAt) + liveWindowMs(liveDurationMinutes);
+  return Math.min(plannedEnd, moderatorEndMs(startsAt, liveEndedAt) ?? plannedEnd);
+}
+
+export type LiveWindowState = 'before' | 'live' | 'after';
+
+export function liveWindowState(
+  startsAt: string | undefined,
+  now: number,
+  liveEndedAt?: string,
+  liveDurationMinutes?: number,
+): LiveWindowState {
+  // The end goes first: a moderator may call a live off before it has begun.
+  if (now >= liveEndMs(startsAt, liveEndedAt, liveDurationMinutes)) return 'after';
+  return now < startMsOf(startsAt) ? 'before' : 'live';
+}
+
+export function isInJoinWindow(
+  startsAt: string | undefined,
+  now: number,
+  liveEndedAt?: string,
+  liveDurationMinutes?: number,
+): boolean {
+  return now >= startMsOf(startsAt) - LIVE_JOIN_LEAD_MS && now < liveEndMs(startsAt, liveEndedAt, liveDurationMinutes);
+}
+
+export function endedByModerator(startsAt: string | undefined, now: number, liveEndedAt?: string): boolean {
+  const end = moderatorEndMs(startsAt, liveEndedAt);
+  return end !== undefined && end <= now;
+}
+
+export function shouldKeepAwake(
+  startsAt: string | undefined,
+  now: number,
+  liveEndedAt?: string,
+  liveDurationMinutes?: number,
+): boolean {
+  const start = startMsOf(startsAt);
+  const end = Math.min(liveEndMs(startsAt, liveEndedAt, liveDurationMinutes), start + LIVE_KEEP_AWAKE_MAX_MS);
+  return now >= start - LIVE_KEEP_AWAKE_LEAD_MS && now < end;
+}
+
+/** Goes on after a moderator's end: the live may be opened again. */
+export function shouldPollLiveLink(startsAt: string | undefined, now: number, liveDurationMinutes?: number): boolean {
+  return isInJoinWindow(startsAt, now, undefined, liveDurationMinutes);
+}
+
+export const livePollInterval = (random: Random = Math.random) => 30_000 + Math.round(random() * 15_000);
+
+export const relaxedLivePollInterval = (random: Random = Math.random) => 120_000 + Math.round(random() * 60_000);
+
+export function liveDayPollMode(day: {
+  /** The live chat is connected and will tell of the end. */
+  socketCarriesEnd: boolean;
+  startsAt?: string;
+  now: number;
+  liveEndedAt?: string;
+}): 'normal' | 'relaxed' {
+  return day.socketCarriesEnd || endedByModerator(day.startsAt, day.now, day.liveEndedAt) ? 'relaxed' : 'normal';
+}
+
+export function focusReadDelayMs(
+  startsAt: string | undefined,
+  now: number,
+  liveEndedAt?: string,
+  random: Random = Math.random,
+): number {
+  return endedByModerator(startsAt, now, liveEndedAt) ? Math.round(random() * END_FOCUS_READ_SPREAD_MS) : 0;
+}
+
+/** The start is part of the key, so a live moved to another date counts as a new one. */
+export const liveRedirectMarkerKey = (trainingId: string, startsAt: string) => `${trainingId}@${startsAt}`;
+
+type LiveTimes = { startsAt?: string; now: number; liveEndedAt?: string; liveDurationMinutes?: number };
+
+export function shouldAutoRedirect(
+  day: LiveTimes & { isFocused: boolean; appState: string; hasMarker: boolean },
+): boolean {
+  const state = liveWindowState(day.startsAt, day.now, day.liveEndedAt, day.liveDurationMinutes);
+  return state === 'live' && day.isFocused && day.appState === 'active' && !day.hasMarker;
+}
+
+export const autoRedirectMayRetry = (status: 'opened' | 'too-early' | 'ended' | 'failed') => status === 'failed';
+
+export function shouldShowBackToLive(day: LiveTimes & { hasMarker: boolean }): boolean {
+  return day.hasMarker && isInJoinWindow(day.startsAt, day.now, day.liveEndedAt, day.liveDurationMinutes);
+}
