@@ -18,6 +18,9 @@ export function signedUrlRefetchInterval(expiresAt: ExpiresAt, now = Date.now())
   return expiresAt ? Math.max(SIGNED_URL_MIN_REFETCH_MS, untilRefresh(expiresAt, now)) : false;
 }
 
+/** The addresses of one part. */
+export type SignedVideo = { videoUrl: string; thumbnailUrl?: string; squareUrl?: string };
+
 /** The last time that a failing address was signed anew, with the age of the addresses at that moment. */
 export type ResignAttempt = { uri: string; at: number; dataUpdatedAt: number };
 
