@@ -1,5 +1,5 @@
 import type { Program } from '@/data/records';
-import { daysBetween, startOfDay } from './calendar';
+import { daysBetween, startOfDay } from '@/platform/calendar';
 import {
   byOrder,
   computeProgramSchedule,
@@ -65,7 +65,7 @@ export function planDayToday(run: Run, now = Date.now()): number | undefined {
   const last = schedule.at(-1);
   const lastNumber = last?.training && numbers.day.get(last.training.id);
   if (!last || lastNumber === undefined) return numbers.total;
-  return Math.min(numbers.total, lastNumber + Math.max(0, daysBetween(last.date, new Date(now))));
+  return Math.min(numbers.total, lastNumber + Math.max(0, daysBetween(last.date, now)));
 }
 
 export function challengeDayNumber(program: Program, trainingId: string): number | undefined {

@@ -1,7 +1,7 @@
 import { isChallengeFinished } from '@/data/challengeEnd';
 import type { ActiveProgramView, Program, Training } from '@/data/records';
 import { liveEndMs, startMsOf } from '@/features/live/model/timing';
-import { addDays, daysBetween, isSameDay, startOfDay } from './calendar';
+import { addDays, dayMonth, daysBetween, isSameDay, startOfDay } from '@/platform/calendar';
 
 export { isChallengeFinished };
 
@@ -55,13 +55,10 @@ function isChallengeDayAhead(day: Training, now: number): boolean {
   return Number.isFinite(end) && now < end;
 }
 
-const dayAndMonth = (date: Date) =>
-  [date.getDate(), date.getMonth() + 1].map((part) => String(part).padStart(2, '0')).join('.');
-
 function formatDayLabel(date: Date, today: Date): string {
   const days = daysBetween(today, date);
   const prefix = days === 0 ? 'Dzisiaj | ' : days === 1 ? 'Jutro | ' : '';
-  return prefix + dayAndMonth(date);
+  return prefix + dayMonth(date);
 }
 
 function challengeSchedule({ program, completedTrainingIds }: Run, today: Date): ScheduleEntry[] {
