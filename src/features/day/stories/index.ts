@@ -1,0 +1,3 @@
+import type { StoryModule } from '@melvoras/design/stories/format';
+
+export const dayStories: StoryModule[] = [];
