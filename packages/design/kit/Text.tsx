@@ -1,4 +1,81 @@
-// biome-ignore-all lint/suspicious/noExplicitAny: a placeholder until the component lands
-export const Text: any = () => null;
-export const FIT_MIN_SCALE: any = 0;
-export const FIT_NAME_MIN_SCALE: any = 0;
+import type { ReactNode, Ref } from 'react';
+import { Text as PlatformText, type TextProps, type TextStyle } from 'react-native';
+import { color, type ScaleRole, type TypeVariant, textLines, textScale, type, variantScale } from '../tokens';
+import { enlarged, useFontScale } from './device/fontScale';
+
+const tones = {
+  primary: color.text.primary,
+  secondary: color.text.secondary,
+  tertiary: color.text.tertiary,
+  onBrand: color.text.onBrand,
+  ink: color.text.ink,
+  link: color.text.link,
+  accent: color.accentText,
+  danger: color.danger.fg,
+  success: color.success.fg,
+} as const;
+
+type Props = TextProps & {
+  /** Font, size, line height and letter spacing; "body" by default. */
+  variant?: TypeVariant;
+  /** The colour by its role; "primary" by default. */
+  tone?: keyof typeof tones;
+  /** A colour outside the tones; wins over `tone`. */
+  color?: string;
+  align?: TextStyle['textAlign'];
+  /** Shrinks the text until it fits: a single word on one line, more words on two, or on `numberOfLines`. */
+  fit?: boolean;
+  /** How far the text may grow with the font size of the phone; by default as its variant does. */
+  scale?: ScaleRole;
+  /** How far it may shrink. */
+  minimumFontScale?: number;
+  ref?: Ref<PlatformText>;
+};
+
+/** The smallest size of a fitted text of several words. */
+export const FIT_MIN_SCALE = 0.8;
+/** The smallest size of a fitted single word, such as a first name. */
+export const FIT_NAME_MIN_SCALE = 0.6;
+
+export function Text({
+  variant = 'body',
+  tone = 'primary',
+  color: ownColor = tones[tone],
+  align,
+  fit,
+  scale = variantScale[variant],
+  minimumFontScale,
+  numberOfLines,
+  style,
+  ...rest
+}: Props) {
+  const fontScale = useFontScale();
+  const base = [type[variant], { color: ownColor }, align && { textAlign: align }, style];
+  return (
+    <PlatformText
+      maxFontSizeMultiplier={textScale[scale]}
+      {...(fit
+        ? fitted(rest.children, numberOfLines, minimumFontScale)
+        : {
+            minimumFontScale,
+            numberOfLines: textLines({
+              numberOfLines,
+              role: scale,
+              fontScale,
+              shrinks: rest.adjustsFontSizeToFit || (rest.ellipsizeMode ?? 'tail') !== 'tail',
+            }),
+          })}
+      {...rest}
+      style={enlarged(base, Math.min(fontScale, textScale[scale]))}
+    />
+  );
+}
+
+function fitted(children: ReactNode, numberOfLines?: number, minimumFontScale?: number) {
+  const oneWord = typeof children === 'string' && !/\s/.test(children.trim());
+  return {
+    adjustsFontSizeToFit: true,
+    numberOfLines: numberOfLines ?? (oneWord ? 1 : 2),
+    minimumFontScale: minimumFontScale ?? (oneWord ? FIT_NAME_MIN_SCALE : FIT_MIN_SCALE),
+  };
+}

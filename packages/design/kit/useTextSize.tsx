@@ -1,2 +1,0 @@
-// biome-ignore-all lint/suspicious/noExplicitAny: a placeholder until the component lands
-export const useTextSize: any = () => null;
