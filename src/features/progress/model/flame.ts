@@ -1,0 +1,105 @@
+import { color } from '@melvoras/design/tokens';
+import type { StreakStageKey } from './streakStage';
+
+/** From the bottom of a shape to its top. */
+export type Gradient = { offset: number; color: string; opacity: number }[];
+
+type FlameLook = {
+  outline: string;
+  /** Painted in place of the plain outline colour. */
+  outlineFade?: Gradient;
+  fill?: Gradient;
+  /** The small inner flame. */
+  core?: { fill: Gradient; scale: number };
+};
+
+type Frame = { at: number; skewX?: number; rotate?: number; scaleX?: number; scaleY?: number; opacity?: number };
+
+/** `period` in milliseconds, `at` as a share of it, angles in degrees. */
+export type FlameMotion = { period: number; frames: Frame[] };
+
+const gradient = (colors: readonly string[], offsets: number[], opacities: number[] = []): Gradient =>
+  colors.map((value, i) => ({ color: value, offset: offsets[i] ?? 1, opacity: opacities[i] ?? 1 }));
+
+const { streak } = color;
+
+const BLAZING: FlameLook = {
+  outline: streak.blaze,
+  fill: gradient(streak.blazeFill, [0, 0.42, 1]),
+  core: { fill: gradient(streak.blazeCore, [0, 0.5, 1]), scale: 1.12 },
+};
+
+export const FLAME_LOOKS: Record<StreakStageKey, FlameLook> = {
+  out: { outline: streak.out },
+  ember: {
+    outline: streak.ember,
+    outlineFade: gradient([streak.ember, streak.ember, streak.ember], [0, 0.45, 1], [0.9, 0.5, 0.08]),
+    fill: gradient(streak.emberFill, [0, 0.4, 1], [0.35, 0.08, 0]),
+  },
+  kindling: { outline: streak.ember, fill: gradient(streak.kindlingFill, [0, 0.6, 1], [0.85, 0.45, 0]) },
+  lit: {
+    outline: streak.lit,
+    fill: gradient(streak.litFill, [0, 0.55, 1]),
+    core: { fill: gradient([streak.litCore, streak.litCore, streak.litCore], [0, 0.5, 1]), scale: 0.85 },
+  },
+  blazing: BLAZING,
+  roaring: BLAZING,
+  blue: {
+    outline: streak.blue,
+    fill: gradient(streak.blueFill, [0, 0.45, 1]),
+    core: { fill: gradient(streak.blueCore, [0, 0.5, 1]), scale: 1.12 },
+  },
+};
+
+/** How often a motion runs before the flame comes to rest. */
+export const FLAME_LOOPS = 5;
+
+/** Every motion ends as it begins. The periods differ, so that the flame never seems to repeat itself. */
+export const FLAME_MOTION = {
+  sway: {
+    period: 3100,
+    frames: [
+      { at: 0, skewX: 0, rotate: 0 },
+      { at: 0.24, skewX: -2.5, rotate: 0.6 },
+      { at: 0.49, skewX: 1.5, rotate: -0.4 },
+      { at: 0.73, skewX: 3, rotate: -1 },
+      { at: 0.88, skewX: -0.8, rotate: 0.2 },
+      { at: 1, skewX: 0, rotate: 0 },
+    ],
+  },
+  breathe: {
+    period: 2600,
+    frames: [
+      { at: 0, scaleX: 1, scaleY: 1 },
+      { at: 0.35, scaleX: 0.99, scaleY: 1.03 },
+      { at: 0.62, scaleX: 1.01, scaleY: 0.97 },
+      { at: 0.84, scaleX: 0.995, scaleY: 1.015 },
+      { at: 1, scaleX: 1, scaleY: 1 },
+    ],
+  },
+  coreBreathe: {
+    period: 1700,
+    frames: [
+      { at: 0, scaleX: 1, scaleY: 1 },
+      { at: 0.23, scaleX: 1.02, scaleY: 1.05 },
+      { at: 0.41, scaleX: 0.99, scaleY: 0.95 },
+      { at: 0.66, scaleX: 1.01, scaleY: 1.06 },
+      { at: 0.84, scaleX: 1, scaleY: 0.93 },
+      { at: 1, scaleX: 1, scaleY: 1 },
+    ],
+  },
+  coreLean: {
+    period: 2300,
+    frames: [
+      { at: 0, skewX: 0, opacity: 1 },
+      { at: 0.31, skewX: -3, opacity: 0.88 },
+      { at: 0.57, skewX: 2, opacity: 1 },
+      { at: 0.8, skewX: -1.5, opacity: 0.85 },
+      { at: 1, skewX: 0, opacity: 1 },
+    ],
+  },
+} satisfies Record<string, FlameMotion>;
+
+/** How long each step from frame to frame takes, in milliseconds. */
+export const loopSteps = ({ frames, period }: FlameMotion) =>
+  frames.slice(1).map(({ at }, i) => Math.round((at - (frames[i]?.at ?? 0)) * period));

@@ -1,0 +1,77 @@
+import { describe, expect, it } from 'vitest';
+import type { ProgramHistoryEntry } from '@/data/records';
+import { duration, hasProgress, isEmptyProgress, monthDayLabel, progressStatsFrom } from './stats';
+
+const entry = (completedTrainings: [string, string][], completedAt: string | null = null) =>
+  ({
+    activatedAt: '2026-10-01T08:00',
+    deactivatedAt: null,
+    completedAt,
+    completedTrainings: completedTrainings.map(([trainingId, at]) => ({ trainingId, completedAt: at })),
+    program: {
+      kind: 'standard',
+      trainings: [
+        { id: 'workout', dayType: 'workout', duration: 120, order: 0, restDaysAfter: 0 },
+        { id: 'live', dayType: 'live', duration: 120, order: 1, restDaysAfter: 0 },
+      ],
+    },
+  }) as ProgramHistoryEntry;
+
+const at = (time: string) => Date.parse(time);
+
+describe('progressStatsFrom', () => {
+  it('adds up every completion of every run', () => {
+    const stats = progressStatsFrom(
+      [
+        entry([
+          ['workout', '2026-10-05T23:55'],
+          ['live', '2026-10-06T00:05'],
+          ['removed', '2026-10-06T10:00'],
+          ['workout', ''],
+        ]),
+        entry([['workout', '2026-10-06T12:00']], '2026-10-06T12:00'),
+      ],
+      at('2026-10-06T20:00'),
+    );
+    expect(stats).toMatchObject({ trainings: 4, activeDays: 2, completedPlans: 1, minutes: 330, monthIndex: 9 });
+    expect(stats.week.map((day) => day.count)).toEqual([1, 3, 0, 0, 0, 0, 0]);
+    expect(stats.month.slice(4, 7).map((day) => day.count)).toEqual([1, 3, 0]);
+  });
+
+  it.each([
+    ['a Monday', '2026-10-05T00:00', 0, 6],
+    ['a Sunday', '2026-10-11T23:59', 6, 0],
+    ['the Sunday on which the clocks change', '2026-10-25T12:00', 6, 0],
+  ])('knows today and the days to come on %s', (_name, now, today, future) => {
+    const { week, month } = progressStatsFrom([], at(now));
+    expect(week.findIndex((day) => day.current)).toBe(today);
+    expect(week.filter((day) => day.future)).toHaveLength(future);
+    expect(month).toHaveLength(31);
+    expect(month.map((day) => day.start.getDate())).toEqual(Array.from({ length: 31 }, (_, i) => i + 1));
+  });
+
+  it('tells nothing done from done without a known time', () => {
+    const untimed = [entry([['workout', '']])];
+    expect([hasProgress(undefined), hasProgress([entry([])]), hasProgress(untimed)]).toEqual([false, false, true]);
+    expect(isEmptyProgress(progressStatsFrom(untimed, at('2026-10-05T12:00')))).toBe(true);
+  });
+});
+
+it.each([
+  [26, 31, [1, 8, 15, 22, 26, 29]],
+  [23, 31, [1, 8, 15, 23, 29]],
+  [24, 31, [1, 8, 15, 24, 29]],
+  [30, 31, [1, 8, 15, 22, 30]],
+  [28, 28, [1, 8, 15, 22, 28]],
+])('today the %i of %i days numbers the bars %j', (today, days, numbers) => {
+  const all = Array.from({ length: days }, (_, i) => i + 1);
+  expect(all.filter((day) => monthDayLabel(day, today))).toEqual(numbers);
+});
+
+it.each([
+  [0, '0 min'],
+  [60, '1 h'],
+  [375, '6 h 15 min'],
+])('%i minutes read "%s"', (minutes, text) => {
+  expect(duration(minutes)).toBe(text);
+});

@@ -1,0 +1,35 @@
+import { expect, it } from 'vitest';
+import { FLAME_LOOKS, FLAME_MOTION, loopSteps } from './flame';
+import { STREAK_STAGES, streakStage, streakStageRange } from './streakStage';
+
+it.each([
+  ['out', [0, -3, Number.NaN, Infinity]],
+  ['ember', [1, 3, 3.9]],
+  ['kindling', [4, 6]],
+  ['lit', [7, 9]],
+  ['blazing', [10, 49]],
+  ['roaring', [50, 99]],
+  ['blue', [100, 5000]],
+])('the flame is %s at %j days', (key, days) => {
+  expect(days.map((day) => streakStage(day).key)).toEqual(days.map(() => key));
+});
+
+it('names the days of each stage', () => {
+  expect(STREAK_STAGES.map(streakStageRange)).toEqual([
+    '0 dni',
+    '1-3 dni',
+    '4-6 dni',
+    '7-9 dni',
+    '10-49 dni',
+    '50-99 dni',
+    'od 100 dni',
+  ]);
+});
+
+it('brings every motion back to where it began, after its whole period', () => {
+  for (const motion of Object.values(FLAME_MOTION)) {
+    expect({ ...motion.frames.at(-1), at: 0 }).toEqual(motion.frames[0]);
+    expect(loopSteps(motion).reduce((sum, step) => sum + step)).toBe(motion.period);
+  }
+  expect(FLAME_LOOKS.roaring).toBe(FLAME_LOOKS.blazing);
+});
