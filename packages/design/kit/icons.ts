@@ -1,4 +1,5 @@
 import type { ComponentType } from 'react';
+import type { ColorValue } from 'react-native';
 
 // The one place that takes icons out of their package, one at a time: its root would bring all of them.
 export { default as ArrowLeftIcon } from 'lucide-react-native/icons/arrow-left';
@@ -18,6 +19,7 @@ export { default as ChevronDownIcon } from 'lucide-react-native/icons/chevron-do
 export { default as ChevronLeftIcon } from 'lucide-react-native/icons/chevron-left';
 export { default as ChevronRightIcon } from 'lucide-react-native/icons/chevron-right';
 export { default as ChevronUpIcon } from 'lucide-react-native/icons/chevron-up';
+export { default as CircleIcon } from 'lucide-react-native/icons/circle';
 export { default as CircleAlertIcon } from 'lucide-react-native/icons/circle-alert';
 export { default as CircleCheckIcon } from 'lucide-react-native/icons/circle-check';
 export { default as CircleHelpIcon } from 'lucide-react-native/icons/circle-help';
@@ -50,11 +52,13 @@ export { default as PauseIcon } from 'lucide-react-native/icons/pause';
 export { default as PencilIcon } from 'lucide-react-native/icons/pencil';
 export { default as PlayIcon } from 'lucide-react-native/icons/play';
 export { default as PlusIcon } from 'lucide-react-native/icons/plus';
+export { default as QuoteIcon } from 'lucide-react-native/icons/quote';
 export { default as RadioIcon } from 'lucide-react-native/icons/radio';
 export { default as RefreshCwIcon } from 'lucide-react-native/icons/refresh-cw';
 export { default as RotateCcwIcon } from 'lucide-react-native/icons/rotate-ccw';
 export { default as RotateCwIcon } from 'lucide-react-native/icons/rotate-cw';
 export { default as SearchIcon } from 'lucide-react-native/icons/search';
+export { default as SearchXIcon } from 'lucide-react-native/icons/search-x';
 export { default as SettingsIcon } from 'lucide-react-native/icons/settings';
 export { default as Share2Icon } from 'lucide-react-native/icons/share-2';
 export { default as ShieldIcon } from 'lucide-react-native/icons/shield';
@@ -78,6 +82,15 @@ export { default as VolumeXIcon } from 'lucide-react-native/icons/volume-x';
 export { default as WifiOffIcon } from 'lucide-react-native/icons/wifi-off';
 export { default as XIcon } from 'lucide-react-native/icons/x';
 export { default as ZapIcon } from 'lucide-react-native/icons/zap';
+
+// The browser's types of the drawing library leave out what icons take from it.
+declare module 'react-native-svg' {
+  interface SvgProps {
+    color?: ColorValue;
+    fill?: ColorValue;
+    strokeWidth?: string | number;
+  }
+}
 
 /** An icon as a component takes it. */
 export type IconComponent = ComponentType<{ size?: number; color?: string; strokeWidth?: number; fill?: string }>;

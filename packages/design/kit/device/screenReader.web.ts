@@ -1,0 +1,29 @@
+import { useSyncExternalStore } from 'react';
+import type { HostInstance } from 'react-native';
+import { onDeviceChange } from './settings';
+
+/** No page can tell whether a screen reader runs. */
+export const useScreenReaderEnabled = (): boolean =>
+  useSyncExternalStore(onDeviceChange, () => globalThis.device?.screenReader ?? false);
+
+// It has to stand in the page before its first text does, or that one is not read.
+const voice = document.createElement('div');
+voice.setAttribute('aria-live', 'polite');
+voice.style.cssText = 'position:absolute;width:1px;height:1px;overflow:hidden;clip-path:inset(50%);white-space:nowrap';
+document.body.append(voice);
+
+/** Reads a text out loud, wherever the focus is. */
+export function announce(text: string): void {
+  // A new node each time: the same text twice is read twice.
+  voice.replaceChildren(text);
+}
+
+/** Moves the focus, and with it the screen reader, onto a view. */
+export function moveFocus(view: HostInstance): void {
+  const element = view as unknown as HTMLElement;
+  if (element.tabIndex < 0) {
+    element.tabIndex = -1;
+    element.style.outline = 'none';
+  }
+  element.focus({ preventScroll: true });
+}
