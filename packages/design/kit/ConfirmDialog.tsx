@@ -1,2 +1,91 @@
-// biome-ignore-all lint/suspicious/noExplicitAny: a placeholder until the component lands
-export const ConfirmDialog: any = () => null;
+import { Modal, ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useReducedMotion } from 'react-native-reanimated';
+import { color, elevation, radius, scrim, space } from '../tokens';
+import { Button } from './Button';
+import { Text } from './Text';
+
+type Props = {
+  visible?: boolean;
+  /** The question. */
+  title: string;
+  /** One or two sentences on what happens. */
+  message: string;
+  /** The safe choice, drawn as the large button. */
+  cancelLabel: string;
+  /** The destructive choice. */
+  confirmLabel: string;
+  onCancel?: () => void;
+  onConfirm?: () => void;
+  /** What the system's back does; `onCancel` unless given. */
+  onDismiss?: () => void;
+  /** `inline` draws the card in place, without a window of its own. */
+  presentation?: 'modal' | 'inline';
+  /** The confirmed action is running: nothing closes the dialog. */
+  busy?: boolean;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** The question before a destructive action. Whoever shows it holds `visible` and `busy`. */
+export function ConfirmDialog({
+  visible = true,
+  title,
+  message,
+  cancelLabel,
+  confirmLabel,
+  onCancel,
+  onConfirm,
+  onDismiss = onCancel,
+  presentation = 'modal',
+  busy = false,
+  style,
+}: Props) {
+  const still = useReducedMotion();
+  const card = (
+    <View role="alert" style={[styles.card, style]}>
+      <ScrollView style={styles.words} contentContainerStyle={styles.wordsContent}>
+        <Text variant="title2" role="heading">
+          {title}
+        </Text>
+        <Text>{message}</Text>
+      </ScrollView>
+      <View style={styles.buttons}>
+        <Button onPress={onCancel} disabled={busy}>
+          {cancelLabel}
+        </Button>
+        <Button variant="danger" fullWidth onPress={onConfirm} loading={busy}>
+          {confirmLabel}
+        </Button>
+      </View>
+    </View>
+  );
+
+  if (presentation === 'inline') return card;
+  return (
+    <Modal
+      visible={visible}
+      transparent
+      animationType={still ? 'none' : 'fade'}
+      statusBarTranslucent
+      navigationBarTranslucent
+      aria-label={title}
+      onRequestClose={busy ? undefined : onDismiss}
+    >
+      <View style={styles.backdrop}>{card}</View>
+    </Modal>
+  );
+}
+
+const styles = StyleSheet.create({
+  backdrop: { flex: 1, justifyContent: 'center', padding: space.gutter, backgroundColor: scrim.modal },
+  card: {
+    maxHeight: '90%',
+    gap: space.sm,
+    padding: space.lg,
+    borderRadius: radius.xl,
+    backgroundColor: color.surface.page,
+    ...elevation.raised,
+  },
+  words: { flexGrow: 0, flexShrink: 1 },
+  wordsContent: { gap: space.sm },
+  buttons: { gap: space.xxs, marginTop: space.xs },
+});

@@ -1,2 +1,53 @@
-// biome-ignore-all lint/suspicious/noExplicitAny: a placeholder until the component lands
-export const ProgressBar: any = () => null;
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { color, space } from '../tokens';
+import { Text } from './Text';
+
+type Props = {
+  value: number;
+  total: number;
+  /** Shown above the bar, and spoken. */
+  label?: string;
+  size?: 'regular' | 'thin';
+  tone?: 'action' | 'success';
+  style?: StyleProp<ViewStyle>;
+};
+
+const HEIGHT = { regular: 10, thin: 6 };
+
+export function ProgressBar({ value, total, label, size = 'regular', tone = 'action', style }: Props) {
+  const share = total > 0 ? Math.min(Math.max(value / total, 0), 1) : 0;
+  const bar = { height: HEIGHT[size], borderRadius: HEIGHT[size] / 2 };
+  return (
+    <View
+      accessible
+      role="progressbar"
+      aria-label={label}
+      aria-valuemin={0}
+      aria-valuemax={total}
+      aria-valuenow={value}
+      style={[styles.block, style]}
+    >
+      {label ? (
+        <Text variant="label" tone="secondary">
+          {label}
+        </Text>
+      ) : null}
+      <View style={[styles.track, bar]}>
+        <View
+          style={[
+            bar,
+            {
+              width: `${share * 100}%`,
+              backgroundColor: tone === 'success' ? color.success.fg : color.action.bg,
+            },
+          ]}
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  block: { gap: space.xxs },
+  track: { overflow: 'hidden', backgroundColor: color.surface.sunken },
+});

@@ -1,2 +1,40 @@
-// biome-ignore-all lint/suspicious/noExplicitAny: a placeholder until the component lands
-export const StatusPill: any = () => null;
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { color, radius, space } from '../tokens';
+import { Text } from './Text';
+
+const TONE = {
+  neutral: { bg: color.neutral.bg, fg: color.neutral.onBg },
+  info: { bg: color.surface.brandSoft, fg: color.text.ink },
+  success: { bg: color.success.bg, fg: color.success.onBg },
+  live: { bg: color.live.bg, fg: color.live.onBg },
+  celebrate: { bg: color.surface.celebrate, fg: color.text.ink },
+  onPhoto: { bg: color.surface.onPhoto, fg: color.text.primary },
+  today: { bg: color.badge.progressBg, fg: color.badge.progressFg },
+};
+
+type Props = {
+  children: string;
+  tone?: keyof typeof TONE;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** Says in a word or two what state something is in. Never a button. */
+export function StatusPill({ children, tone = 'neutral', style }: Props) {
+  return (
+    <View style={[styles.pill, { backgroundColor: TONE[tone].bg }, style]}>
+      <Text variant="label" color={TONE[tone].fg} scale="chrome" numberOfLines={2}>
+        {children}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  pill: {
+    flexShrink: 1,
+    alignSelf: 'flex-start',
+    paddingHorizontal: space.sm,
+    paddingVertical: space.xxs,
+    borderRadius: radius.pill,
+  },
+});

@@ -1,3 +1,82 @@
-// biome-ignore-all lint/suspicious/noExplicitAny: a placeholder until the component lands
-export const TrainerAvatar: any = () => null;
-export const TrainerBadge: any = () => null;
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { color, fontFamily, space } from '../tokens';
+import { UserIcon } from './icons';
+import { Photo, type PhotoSource } from './Photo';
+import { Text } from './Text';
+
+type AvatarProps = {
+  /** Its first letter stands in for a missing photo. */
+  name: string;
+  photo?: PhotoSource;
+  /** The diameter. */
+  size?: number;
+  /** What the avatar lies on: on `brandSoft` a disc without a photo turns white. */
+  on?: 'page' | 'brandSoft';
+};
+
+/** Below this size the icon would be smaller than the smallest letter: it stands in for it. */
+const SMALLEST_LETTER_SHARE = 19;
+
+export function TrainerAvatar({ name, photo, size = 40, on = 'page' }: AvatarProps) {
+  const circle = { width: size, height: size, borderRadius: size / 2 };
+  if (photo) return <Photo source={photo} style={[circle, styles.photo]} />;
+
+  const fontSize = Math.max(15, Math.round(size * 0.45));
+  return (
+    <View aria-hidden style={[circle, styles.disc, on === 'brandSoft' && styles.discOnBrand]}>
+      {size * 0.6 < SMALLEST_LETTER_SHARE ? (
+        <UserIcon size={Math.round(size * 0.62)} color={color.text.ink} strokeWidth={2.25} />
+      ) : (
+        <Text tone="ink" style={[styles.letter, { fontSize, lineHeight: Math.round(fontSize * 1.25) }]}>
+          {[...name][0]}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+type BadgeProps = {
+  name: string;
+  photo?: PhotoSource;
+  /** The diameter of the avatar. */
+  size?: number;
+  /** Says "Prowadzi: " before the name. */
+  withLabel?: boolean;
+  /** No words, and nothing spoken. */
+  avatarOnly?: boolean;
+  tone?: 'default' | 'onPhoto';
+  style?: StyleProp<ViewStyle>;
+};
+
+/** Who leads a plan or a training. */
+export function TrainerBadge({
+  name,
+  photo,
+  size = 24,
+  withLabel = true,
+  avatarOnly = false,
+  tone = 'default',
+  style,
+}: BadgeProps) {
+  const avatar = <TrainerAvatar name={name} photo={photo} size={size} />;
+  if (avatarOnly) return <View style={[styles.row, style]}>{avatar}</View>;
+
+  const label = withLabel ? `Prowadzi: ${name}` : name;
+  return (
+    <View accessible role="group" aria-label={label} style={[styles.row, style]}>
+      {avatar}
+      <Text variant="label" tone={tone === 'onPhoto' ? 'onBrand' : 'secondary'} numberOfLines={1} style={styles.label}>
+        {label}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  photo: { backgroundColor: color.surface.sunken },
+  disc: { alignItems: 'center', justifyContent: 'center', backgroundColor: color.surface.brandSoft },
+  discOnBrand: { borderWidth: 1, borderColor: color.border.subtle, backgroundColor: color.surface.page },
+  letter: { fontFamily: fontFamily.semiBold },
+  row: { flexDirection: 'row', alignItems: 'center', gap: space.xs },
+  label: { flexShrink: 1 },
+});

@@ -1,0 +1,9 @@
+import { Image, type ImageProps } from 'expo-image';
+
+/** A bundled picture, an address, or an address with its headers and cache key. */
+export type PhotoSource = ImageProps['source'];
+
+/** A photo that covers its frame. It is never spoken: the words beside it say what matters. */
+export function Photo(props: ImageProps) {
+  return <Image aria-hidden contentFit="cover" {...props} />;
+}
