@@ -1,0 +1,53 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { useCallback } from 'react';
+import { supabase } from './client';
+import { qk } from './keys';
+import { SIGNED_URL_GC_MS, type SignedVideo, signedUrlRefetchInterval, signedUrlStaleTime } from './signedUrls';
+
+export type { SignedVideo };
+
+export type SignedVideoUrls = {
+  /** Seconds since the epoch. */
+  expiresAt: number | null;
+  signed: boolean;
+  byExerciseId: Partial<Record<string, SignedVideo>>;
+};
+
+type Reply = { expiresAt?: number | null; signed?: unknown; videos?: SignedVideoUrls['byExerciseId'] };
+
+export async function fetchSignedVideoUrls(exerciseIds: number[]): Promise<SignedVideoUrls> {
+  const { data, error } = await supabase.functions.invoke<Reply>('sign-video-url', { body: { exerciseIds } });
+  if (error) throw error;
+  if (!data) throw new Error('sign-video-url returned no data');
+  return { expiresAt: data.expiresAt ?? null, signed: !!data.signed, byExerciseId: data.videos ?? {} };
+}
+
+/** One list, however the parts are ordered: the day screen and the player share what was fetched. */
+function wholeIds(ids: readonly (string | number)[]): number[] {
+  return [...new Set(ids.map(Number))].filter(Number.isInteger).sort((a, b) => a - b);
+}
+
+/** The addresses of the films and pictures of these parts, renewed before they expire. */
+export function useSignedVideoUrls(exerciseIds: readonly (string | number)[]) {
+  const ids = wholeIds(exerciseIds);
+  return useQuery({
+    queryKey: qk.signedVideoUrls(ids),
+    queryFn: () => fetchSignedVideoUrls(ids),
+    enabled: ids.length > 0,
+    staleTime: ({ state }) => signedUrlStaleTime(state.data?.expiresAt),
+    refetchInterval: ({ state }) => signedUrlRefetchInterval(state.data?.expiresAt),
+    gcTime: SIGNED_URL_GC_MS,
+    retry: 2,
+  });
+}
+
+export function pickVideo(data: SignedVideoUrls | undefined, exerciseId: string | undefined): SignedVideo | undefined {
+  return exerciseId ? data?.byExerciseId[exerciseId] : undefined;
+}
+
+export function useInvalidateSignedVideoUrls() {
+  const queryClient = useQueryClient();
+  return useCallback(() => {
+    queryClient.invalidateQueries({ queryKey: qk.signedVideoUrlsRoot() });
+  }, [queryClient]);
+}
