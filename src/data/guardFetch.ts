@@ -1,0 +1,42 @@
+type Fetch = (address: string | URL | Request, init?: RequestInit) => Promise<Response>;
+
+type Surroundings = {
+  publicKey: string;
+  signedIn: () => boolean;
+  whenOnline: () => Promise<void>;
+};
+
+/** The only answers to a refresh that really end a session. */
+const ENDED = [
+  'refresh_token_not_found',
+  'refresh_token_already_used',
+  'session_not_found',
+  'session_expired',
+  'user_not_found',
+  'user_banned',
+];
+
+/**
+ * Keeps a weak network from signing her out. The client would delete her session after any odd answer to a token
+ * refresh (a hotel's login page, "too many requests"), and after a failed one it would read as a stranger: "you have
+ * no plans".
+ */
+export const guardFetch =
+  (fetch: Fetch, { publicKey, signedIn, whenOnline }: Surroundings): Fetch =>
+  async (address, init) => {
+    const url = String(address);
+    if (!url.includes('/auth/v1/')) {
+      const asStranger = new Headers(init?.headers).get('authorization') === `Bearer ${publicKey}`;
+      if (asStranger && signedIn()) throw new TypeError('Network request failed: the session is not ready');
+      return fetch(address, init);
+    }
+    if (!url.includes('grant_type=refresh_token')) return fetch(address, init);
+    await whenOnline();
+    const reply = await fetch(address, init);
+    const body = await reply
+      .clone()
+      .json()
+      .catch(() => null);
+    const meant = reply.ok ? body?.access_token : ENDED.includes(body?.code ?? body?.error_code);
+    return meant ? reply : new Response('{}', { status: 503 });
+  };

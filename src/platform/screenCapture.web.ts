@@ -1,0 +1,2 @@
+/** A browser cannot prevent screenshots. */
+export const blockScreenCapture = (_key: string) => () => {};

@@ -1,0 +1,4 @@
+// A browser page has no status bar of its own.
+export const useLightStatusBar = (_active?: boolean) => {};
+
+export const useHiddenStatusBar = () => {};
