@@ -86,7 +86,7 @@ function stateOf(program: Program, run: Run | undefined, now: number): PlanState
       .at(-1);
     return { kind: 'done', date: last ? shortDate(new Date(last)) : '' };
   }
-  return { kind: 'inProgress', day: planDayToday(run, now) ?? 1, total, done };
+  return { kind: 'inProgress', day: planDayToday(run, now) || 1, total, done };
 }
 
 /** Trainings of the plan that she has done in this run. */
