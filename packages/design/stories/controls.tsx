@@ -1,0 +1,54 @@
+import { Checkbox, EmailPill, InlineLink, Link, Text } from '../kit';
+import type { StoryModule } from './format';
+import { Stack, WithState } from './helpers';
+import { longNames, persona } from './people';
+
+const nothing = () => {};
+
+export const controls: StoryModule = {
+  default: { title: 'Komponenty/Kontrolki', parameters: { layout: 'padded' } },
+  Pill: {
+    name: 'Pigułka adresu',
+    render: () => (
+      <Stack>
+        <EmailPill email={persona.email} onChange={nothing} />
+        <EmailPill email={longNames.email} onChange={nothing} />
+        <EmailPill email={persona.email} />
+      </Stack>
+    ),
+    parameters: { notes: 'Dotknąć można całej pigułki; wracamy wtedy do pola z wpisanym adresem.' },
+  },
+  Consent: {
+    name: 'Zgoda (checkbox)',
+    render: () => (
+      <Stack>
+        <WithState initial={false}>
+          {(checked, setChecked) => (
+            <Checkbox
+              checked={checked}
+              onChange={setChecked}
+              label="Chcę dostawać maile z nowymi planami i nagrodami"
+              description="Możesz to zmienić w każdej chwili w profilu."
+            />
+          )}
+        </WithState>
+        <WithState initial={true}>
+          {(checked, setChecked) => <Checkbox checked={checked} onChange={setChecked} label="Zaznaczony" />}
+        </WithState>
+        <Checkbox checked={false} onChange={nothing} label="Wyłączony" disabled />
+      </Stack>
+    ),
+  },
+  Links: {
+    name: 'Linki',
+    render: () => (
+      <Stack>
+        <Link onPress={nothing}>Otwórz pocztę</Link>
+        <Text variant="footnote" tone="secondary">
+          Kontynuując, akceptujesz <InlineLink onPress={nothing}>Regulamin</InlineLink> i{' '}
+          <InlineLink onPress={nothing}>Politykę prywatności</InlineLink>.
+        </Text>
+      </Stack>
+    ),
+  },
+};

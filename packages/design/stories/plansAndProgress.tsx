@@ -1,0 +1,284 @@
+import { ImageBackground, StyleSheet, View } from 'react-native';
+import {
+  BarChart,
+  Chip,
+  DayRow,
+  ExpandableText,
+  FactList,
+  PhotoBadge,
+  PLAN_BADGE_ICON,
+  PLAN_BADGE_TONE,
+  ProgressBar,
+  StatusPill,
+  TrainerAvatar,
+  TrainerBadge,
+  WeekStrip,
+} from '../kit';
+import { CalendarDaysIcon, ClockIcon, DumbbellIcon } from '../kit/icons';
+import { color, radius, space } from '../tokens';
+import type { StoryModule } from './format';
+import { Stack, WithState } from './helpers';
+import { trainers } from './people';
+import { storyPhotos } from './photos';
+
+const nothing = () => {};
+
+const WEEKDAYS = ['pn', 'wt', 'śr', 'cz', 'pt', 'sb', 'nd'];
+const TODAY = 'cz';
+const week = (done: string[]) =>
+  WEEKDAYS.map((label) => ({ label, done: done.includes(label), today: label === TODAY }));
+
+const weekBars = [1, 0, 2, 1, 0, 0, 0].map((value, at) => {
+  const label = WEEKDAYS[at] as string;
+  return { key: label, label, value, current: label === TODAY };
+});
+
+const LABELLED_DAYS = [1, 8, 15, 22, 26, 29];
+const LAST_DAY = 26;
+const monthBars = Array.from({ length: 31 }, (_, at) => {
+  const day = at + 1;
+  return {
+    key: String(day),
+    label: LABELLED_DAYS.includes(day) ? String(day) : '',
+    value: day > LAST_DAY ? 0 : ([1, 0, 2, 1, 0, 1, 0][at % 7] as number),
+    current: day === LAST_DAY,
+  };
+});
+
+/** Every badge that a plan's photo can carry. */
+const AllPlanBadges = () => (
+  <>
+    <PhotoBadge tone={PLAN_BADGE_TONE.inProgress} icon={PLAN_BADGE_ICON.inProgress}>
+      W trakcie · Dzień 3 z 28
+    </PhotoBadge>
+    <PhotoBadge tone={PLAN_BADGE_TONE.done} icon={PLAN_BADGE_ICON.done}>
+      Ukończony
+    </PhotoBadge>
+    <PhotoBadge
+      tone={PLAN_BADGE_TONE.reward}
+      icon={PLAN_BADGE_ICON.reward}
+      accessibilityLabel="Nagroda za ukończenie"
+    />
+    <PhotoBadge tone={PLAN_BADGE_TONE.new} icon={PLAN_BADGE_ICON.new}>
+      Nowość
+    </PhotoBadge>
+    <PhotoBadge tone={PLAN_BADGE_TONE.challenge} icon={PLAN_BADGE_ICON.challenge}>
+      Wyzwanie · 3-30.11
+    </PhotoBadge>
+    <PhotoBadge tone="white">Siła</PhotoBadge>
+    <PhotoBadge tone="white">Pośladki</PhotoBadge>
+    <PhotoBadge tone="white">Brzuch</PhotoBadge>
+    <PhotoBadge tone="white" dot>
+      Na żywo
+    </PhotoBadge>
+    <PhotoBadge tone="white" icon={ClockIcon}>
+      18 min
+    </PhotoBadge>
+  </>
+);
+
+export const plansAndProgress: StoryModule = {
+  default: { title: 'Komponenty/Plany i postęp', parameters: { layout: 'padded' } },
+  Progress: {
+    name: 'Postęp "Dzień N z M"',
+    render: () => (
+      <Stack>
+        <ProgressBar value={8} total={14} label="Dzień 8 z 14" />
+        <ProgressBar value={3} total={28} label="Dzień 3 z 28" size="thin" />
+        <ProgressBar value={14} total={14} label="Ukończony ✓" tone="success" />
+      </Stack>
+    ),
+  },
+  Week: {
+    name: 'Twój tydzień',
+    render: () => <WeekStrip days={week(['pn', 'śr', 'cz'])} summary="W tym tygodniu: 3 treningi" onPress={nothing} />,
+    parameters: {
+      notes:
+        'Zrobione dni mają zielony ✓, pozostałe tylko skrót nazwy: puste kółka wyglądałyby jak przyciski wyboru. Dziś na niebiesko, z kropką w pomarańczu marki.',
+    },
+  },
+  Chart: {
+    name: 'Wykres treningów',
+    render: () => (
+      <Stack>
+        <BarChart bars={weekBars} accessibilityLabel="Treningi w tym tygodniu" />
+        <BarChart bars={monthBars} accessibilityLabel="Treningi w październiku" />
+      </Stack>
+    ),
+    parameters: {
+      notes:
+        'Jasny tor na każdy dzień, wypełniany od dołu zielenią, bo zielony znaczy zrobione. Bez osi i siatki, a dzień bez treningu to pusty tor, nie zero. Tydzień ma liczbę nad słupkiem i skrót dnia pod nim; miesiąc 31 wąskich słupków, podpisanych co tydzień i dziś.',
+    },
+  },
+  WeekEmpty: {
+    name: 'Twój tydzień po przerwie',
+    render: () => (
+      <WeekStrip
+        days={week([])}
+        summary="W tym tygodniu jeszcze bez treningu"
+        emptyText="W tym tygodniu jeszcze nic, dziś rozpoczynasz od nowa."
+        onPress={nothing}
+      />
+    ),
+    parameters: {
+      notes: 'Gdy żaden dzień nie jest zrobiony, siedem pustych dni zastępuje jedno zdanie. Za przerwę nie ma kary.',
+    },
+  },
+  Pills: {
+    name: 'Plakietki stanu',
+    render: () => (
+      <View style={styles.wrap}>
+        <StatusPill tone="today">Dziś</StatusPill>
+        <StatusPill tone="info">Nowość</StatusPill>
+        <StatusPill tone="success">✓ Zrobiony</StatusPill>
+        <StatusPill>Odpoczynek</StatusPill>
+        <StatusPill tone="celebrate">Ukończony ✓</StatusPill>
+        <StatusPill tone="live">● NA ŻYWO</StatusPill>
+      </View>
+    ),
+    parameters: {
+      notes:
+        'Plakietka to stan, nie przycisk, więc nie bierze niebieskiego tonu czynności. Brzoskwinia tylko dla sukcesu.',
+    },
+  },
+  Trainers: {
+    name: 'Prowadzi',
+    render: () => (
+      <Stack>
+        <TrainerBadge name={trainers.lead} photo={storyPhotos.avatar} />
+        <TrainerBadge name={trainers.second} />
+        <TrainerBadge name={trainers.third} size={32} />
+        <TrainerBadge name={trainers.third} size={40} withLabel={false} />
+        <View style={styles.avatars}>
+          <TrainerBadge name={trainers.lead} photo={storyPhotos.avatar} size={56} avatarOnly />
+          <TrainerBadge name={trainers.second} size={56} avatarOnly />
+          <TrainerBadge name={trainers.third} size={56} avatarOnly />
+        </View>
+      </Stack>
+    ),
+    parameters: {
+      notes:
+        'Inicjał w granacie na jasnym tle marki, nie na brzoskwini i nie na niebieskim przycisków. Litera ma co najmniej 15 pt, dlatego przy 24 pt stoi sylwetka.',
+    },
+  },
+  TrainersOnBrandSoft: {
+    name: 'Prowadzi na jasnym tle marki',
+    render: () => (
+      <View style={styles.brandSoft}>
+        <View style={styles.avatars}>
+          <TrainerAvatar name={trainers.lead} photo={storyPhotos.avatar} on="brandSoft" />
+          <TrainerAvatar name={trainers.second} on="brandSoft" />
+          <TrainerAvatar name={trainers.third} on="brandSoft" />
+          <TrainerAvatar name={trainers.second} size={56} on="brandSoft" />
+        </View>
+        <View style={styles.avatars}>
+          <TrainerAvatar name={trainers.second} />
+          <TrainerAvatar name={trainers.third} />
+        </View>
+      </View>
+    ),
+    parameters: {
+      notes:
+        'Wyzwanie z kilkoma prowadzącymi leży na jasnym tle marki, więc inicjał dostaje białe kółko z cienką ramką. W dolnym rzędzie widać, jak bez niego kółko znika w tle.',
+    },
+  },
+  Chips: {
+    name: 'Filtry',
+    render: () => (
+      <WithState initial="Wszystkie">
+        {(chosen, choose) => (
+          <View style={styles.wrap}>
+            {['Wszystkie', 'Siła', 'Pośladki', 'Spalanie', 'Brzuch', 'Na żywo'].map((label) => (
+              <Chip key={label} label={label} selected={label === chosen} onPress={() => choose(label)} />
+            ))}
+          </View>
+        )}
+      </WithState>
+    ),
+    parameters: {
+      notes:
+        'Wybrany filtr ma jasne tło marki, niebieską ramkę 2 pt i granatowy napis: to stan, nie przycisk czynności.',
+    },
+  },
+  Days: {
+    name: 'Dni planu',
+    render: () => (
+      <View>
+        <DayRow
+          title="Dzień 1 · 20 min"
+          detail="Całe ciało, spokojne tempo."
+          date="wt 6.10"
+          status="done"
+          onPress={nothing}
+        />
+        <DayRow title="Przerwa: 8-12.10" status="break" />
+        <DayRow title="Dzień 4 · odpoczynek" date="śr 14.10" status="rest" />
+        <DayRow title="Dzień 8 · 30 min" detail="Nogi i pośladki, 4 części." status="today" onPress={nothing} />
+        <DayRow title="Dzień 9 · 25 min" detail="Ręce i plecy." date="wt 20.10" onPress={nothing} />
+        <DayRow title="Dzień 10 · 20 min" detail="Bez dat, zanim plan się rozpocznie." onPress={nothing} />
+      </View>
+    ),
+    parameters: {
+      notes: 'Odpoczynek i przerwa to cienkie wiersze bez ✓. Przerwa nie jest ani zaległością, ani sukcesem.',
+    },
+  },
+  Facts: {
+    name: 'Trzy fakty',
+    render: () => (
+      <FactList
+        facts={[
+          { icon: ClockIcon, label: '20-35 min' },
+          { icon: CalendarDaysIcon, label: '4 treningi w tygodniu' },
+          { icon: DumbbellIcon, label: 'Mata i hantle' },
+        ]}
+      />
+    ),
+  },
+  PlanBadges: {
+    name: 'Plakietki planu na zdjęciu',
+    render: () => (
+      <Stack>
+        <ImageBackground source={storyPhotos.melvora} style={[styles.wrap, styles.panel]}>
+          <AllPlanBadges />
+        </ImageBackground>
+        <View style={[styles.wrap, styles.panel, styles.white]}>
+          <AllPlanBadges />
+        </View>
+        <View style={styles.wrap}>
+          <StatusPill tone="today">Dziś</StatusPill>
+        </View>
+      </Stack>
+    ),
+    parameters: {
+      notes:
+        'Każdy stan ma własny kolor na całym tle, więc plakietkę czyta się tak samo na jasnym i na ciemnym fragmencie zdjęcia. Rodzaj planu, czas i nagroda są białe z granatowym tekstem; czerwoną kropkę ma tylko rodzaj "Na żywo", a czerwona pigułka pokazuje się wyłącznie podczas transmisji.',
+    },
+  },
+  MoreText: {
+    name: 'Czytaj więcej',
+    render: () => (
+      <ExpandableText lines={3}>
+        Dwa tygodnie dla osób, które dopiero rozpoczynają albo wracają do ćwiczeń po przerwie. Treningi są krótkie, bez
+        skakania i bez sprzętu. Każdy dzień prowadzę krok po kroku, więc nie musisz niczego wiedzieć wcześniej. Po
+        drodze są dni odpoczynku i one też należą do planu.
+      </ExpandableText>
+    ),
+  },
+};
+
+const styles = StyleSheet.create({
+  wrap: { flexDirection: 'row', flexWrap: 'wrap', gap: space.xs },
+  avatars: { flexDirection: 'row', alignItems: 'center', gap: space.md },
+  brandSoft: {
+    gap: space.md,
+    padding: space.md,
+    borderRadius: radius.lg,
+    backgroundColor: color.surface.brandSoft,
+  },
+  panel: { padding: space.sm, borderRadius: radius.md, overflow: 'hidden' },
+  white: {
+    borderWidth: StyleSheet.hairlineWidth,
+    borderColor: color.border.subtle,
+    backgroundColor: color.surface.page,
+  },
+});
