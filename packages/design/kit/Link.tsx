@@ -1,3 +1,62 @@
-// biome-ignore-all lint/suspicious/noExplicitAny: a placeholder until the component lands
-export const Link: any = () => null;
-export const InlineLink: any = () => null;
+import { Text as PlatformText, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { color, size, space, type TypeVariant } from '../tokens';
+import { inlinePressing } from './device/pressing';
+import { Pressable } from './Pressable';
+import { Text } from './Text';
+
+type Tone = 'link' | 'quiet';
+
+type LinkProps = {
+  children: string;
+  onPress?: () => void;
+  variant?: TypeVariant;
+  align?: 'left' | 'center';
+  /** `quiet` is grey. */
+  tone?: Tone;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** An underlined link that stands alone. */
+export function Link({ children, onPress, variant = 'callout', align = 'left', tone = 'link', style }: LinkProps) {
+  return (
+    <Pressable
+      role="link"
+      onPress={onPress}
+      hitSlop={space.xs}
+      style={({ pressed }) => [styles.link, align === 'center' && styles.center, pressed && styles.pressed, style]}
+    >
+      <Text variant={variant} tone={tone === 'quiet' ? 'secondary' : 'link'} style={styles.underlined}>
+        {children}
+      </Text>
+    </Pressable>
+  );
+}
+
+type InlineLinkProps = {
+  children: string;
+  onPress?: () => void;
+  /** `quiet` keeps the colour of the text around it. */
+  tone?: Tone;
+};
+
+/** An underlined link among the words of a `Text`, in its font. */
+export function InlineLink({ children, onPress, tone = 'link' }: InlineLinkProps) {
+  return (
+    <PlatformText
+      role="link"
+      onPress={onPress}
+      {...inlinePressing(onPress)}
+      style={[styles.underlined, tone === 'link' && styles.blue]}
+    >
+      {children}
+    </PlatformText>
+  );
+}
+
+const styles = StyleSheet.create({
+  link: { alignSelf: 'flex-start', justifyContent: 'center', minHeight: size.touchMin },
+  center: { alignSelf: 'center' },
+  pressed: { opacity: 0.6 },
+  underlined: { textDecorationLine: 'underline' },
+  blue: { color: color.text.link },
+});

@@ -1,2 +1,47 @@
-// biome-ignore-all lint/suspicious/noExplicitAny: a placeholder until the component lands
-export const StatusStrip: any = () => null;
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { color, radius, size, space } from '../tokens';
+import { CircleCheckIcon, InfoIcon, TriangleAlertIcon, WifiOffIcon } from './icons';
+import { Text } from './Text';
+
+const tones = {
+  success: { fill: color.success.bg, ink: color.success.onBg, Icon: CircleCheckIcon },
+  offline: { fill: color.surface.muted, ink: color.text.primary, Icon: WifiOffIcon },
+  info: { fill: color.info.bg, ink: color.info.onBg, Icon: InfoIcon },
+  warning: { fill: color.warning.bg, ink: color.warning.onBg, Icon: TriangleAlertIcon },
+};
+
+type Props = {
+  tone: keyof typeof tones;
+  children: string;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** The state of a screen in words, above its content. */
+export function StatusStrip({ tone, children, style }: Props) {
+  const { fill, ink, Icon } = tones[tone];
+  return (
+    <View
+      role={tone === 'success' ? undefined : 'alert'}
+      aria-live="polite"
+      style={[styles.strip, { backgroundColor: fill }, style]}
+    >
+      <Icon size={size.iconSmall} color={ink} />
+      <Text variant="headline" color={ink} style={styles.text}>
+        {children}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  strip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.xs,
+    minHeight: size.touchMin,
+    paddingHorizontal: space.md,
+    paddingVertical: space.xs,
+    borderRadius: radius.md,
+  },
+  text: { flex: 1 },
+});

@@ -1,2 +1,49 @@
-// biome-ignore-all lint/suspicious/noExplicitAny: a placeholder until the component lands
-export const Toast: any = () => null;
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { color, elevation, radius, size, space } from '../tokens';
+import { CircleAlertIcon, CircleCheckIcon, InfoIcon } from './icons';
+import { Text } from './Text';
+
+const types = {
+  success: { fill: color.success.bg, ink: color.success.onBg, Icon: CircleCheckIcon },
+  info: { fill: color.info.bg, ink: color.info.onBg, Icon: InfoIcon },
+  error: { fill: color.danger.bg, ink: color.danger.onBg, Icon: CircleAlertIcon },
+};
+
+type Props = {
+  type: keyof typeof types;
+  title: string;
+  message?: string;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** The card of a short message over the screen. */
+export function Toast({ type, title, message, style }: Props) {
+  const { fill, ink, Icon } = types[type];
+  return (
+    <View role="alert" aria-live="polite" style={[styles.card, { backgroundColor: fill }, style]}>
+      <Icon size={size.icon} color={ink} />
+      <View style={styles.texts}>
+        <Text variant="headline" color={ink}>
+          {title}
+        </Text>
+        {message && (
+          <Text variant="callout" color={ink}>
+            {message}
+          </Text>
+        )}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    flexDirection: 'row',
+    alignItems: 'flex-start',
+    gap: space.sm,
+    padding: space.md,
+    borderRadius: radius.lg,
+    ...elevation.raised,
+  },
+  texts: { flex: 1, gap: space.xxs },
+});

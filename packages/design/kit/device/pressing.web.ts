@@ -1,22 +1,31 @@
 import type { KeyboardEvent } from 'react';
-import type { GestureResponderEvent, PressableProps } from 'react-native';
+import type { GestureResponderEvent, PressableProps, TextProps } from 'react-native';
 
 /** A tap shorter than the press delay shows its pressed state for this long, as it does on a phone. */
 const SHOWN_MS = 100;
 
-/** Roles that people toggle with the space bar; react-native-web knows that of buttons alone. */
-const spaceRoles = ['checkbox', 'radio', 'switch', 'tab'];
+/** The keys that people expect and react-native-web does not know. */
+const keys: Partial<Record<string, string>> = { link: 'Enter', checkbox: ' ', radio: ' ', switch: ' ', tab: ' ' };
 
+const onKey = (key: string, press: (event: KeyboardEvent) => void) => (event: KeyboardEvent) => {
+  if (event.key !== key || event.target !== event.currentTarget) return;
+  event.preventDefault();
+  event.stopPropagation();
+  if (!event.repeat) press(event);
+};
+
+/** What the pressable of this platform needs besides its own properties. */
 export function pressing(delay: number | undefined, { role, disabled, onPress }: PressableProps): PressableProps {
-  const onKeyDown = (event: KeyboardEvent) => {
-    if (event.key !== ' ' || event.target !== event.currentTarget) return;
-    event.preventDefault();
-    if (!event.repeat && !disabled) onPress?.(event as unknown as GestureResponderEvent);
-  };
+  const key = role && keys[role];
+  const press = (event: KeyboardEvent) => onPress?.(event as unknown as GestureResponderEvent);
   const props = {
     delayPressIn: delay,
     delayPressOut: SHOWN_MS,
-    ...(role && spaceRoles.includes(role) ? { onKeyDown } : {}),
+    ...(key && !disabled ? { onKeyDown: onKey(key, press) } : {}),
   };
   return props as PressableProps;
 }
+
+/** What a pressable word in a text needs besides its own properties. */
+export const inlinePressing = (onPress: (() => void) | undefined): TextProps =>
+  ({ tabIndex: 0, onKeyDown: onKey('Enter', () => onPress?.()) }) as TextProps;
