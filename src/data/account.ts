@@ -4,3 +4,6 @@ import { create } from 'zustand';
 export const useAccount = create<{ userId: string | null }>(() => ({ userId: null }));
 
 export const readUserId = () => useAccount.getState().userId;
+
+/** Reads of the server wait for it. */
+export const useSignedIn = (): boolean => useAccount((state) => state.userId !== null);

@@ -1,0 +1,36 @@
+import { supabase } from '@/data/client';
+import { removeStoredAuthSession } from '@/data/sessionStorage';
+import { AUTH_TIMEOUT_ERROR, withAuthTimeout } from './timeout';
+
+let signOutsInFlight = 0;
+
+/** Tells her own sign-out from one that another phone caused. */
+export const signingOutHere = () => signOutsInFlight > 0;
+
+/** Counts the work as her own sign-out for as long as it runs, also past the caller's patience. */
+export async function asOwnSignOut<T>(work: () => Promise<T>): Promise<T> {
+  signOutsInFlight += 1;
+  try {
+    return await work();
+  } finally {
+    signOutsInFlight -= 1;
+  }
+}
+
+async function localSignOut(): Promise<{ message: string } | null> {
+  const answer = asOwnSignOut(() => supabase.auth.signOut({ scope: 'local' }));
+  return withAuthTimeout(answer).then(
+    ({ error }) => error,
+    (error: Error) => error,
+  );
+}
+
+/** Ends the session on this phone alone, with or without the server. */
+export async function endSessionOnThisPhone(): Promise<void> {
+  const error = await localSignOut();
+  if (!error) return;
+  await removeStoredAuthSession();
+  // Now the client has nothing to tell the server and lets go of its own copy.
+  const again = localSignOut();
+  if (error.message !== AUTH_TIMEOUT_ERROR) await again;
+}
