@@ -1,0 +1,103 @@
+import { persona, trainers } from '@melvoras/design/stories/people';
+import { sampleCover } from '@/features/plans/stories/samplePlans';
+import avatar from '../assets/melvora-avatar.jpg';
+import legs from '../assets/part-nogi.jpg';
+import warmUp from '../assets/studio-rozgrzewka.jpg';
+import knee from '../assets/trening-kolano.jpg';
+import bend from '../assets/trening-sklon.jpg';
+import type { BravoModel, DayInfo } from '../model/types';
+
+export const MELVORA = { name: trainers.lead, photo: avatar };
+export const FIRST_NAME = persona.firstName;
+
+const { cover, coverTop } = sampleCover('sila');
+export const CHEER_PHOTO = cover;
+
+/** Every sample day has these four parts; titles, minutes and exercises differ. */
+const PART_PHOTOS = [warmUp, legs, knee, bend];
+
+const partsOf = (...parts: [title: string, minutes: number, exercises: string][]) =>
+  parts.map(([title, minutes, exercises], index) => ({ title, minutes, exercises, photo: PART_PHOTOS[index] }));
+
+export const DAY_8: DayInfo = {
+  planTitle: 'Siła bez sprzętu',
+  trainer: MELVORA,
+  day: 8,
+  total: 14,
+  focus: 'Nogi i pośladki',
+  minutes: 30,
+  equipment: 'Mata',
+  noteBefore: 'Dziś nogi i pośladki. Spokojnie, jakość ruchu jest ważniejsza niż tempo.',
+  noteAfter: `Pięknie, ${FIRST_NAME}! Nogi dziś mocno pracowały, więc jutro mogą trochę boleć. To normalne. Do jutra!`,
+  cover,
+  coverTop,
+  dateLabel: 'czwartek 22.10',
+  parts: partsOf(
+    ['Rozgrzewka', 6, 'krążenia bioder, barki, pajacyki'],
+    ['Część główna 1: nogi', 10, 'przysiady, wykroki, wspięcia na palce'],
+    ['Część główna 2: pośladki', 9, 'mostek, odwodzenie nogi, żabki'],
+    ['Rozciąganie', 5, 'nogi i pośladki w siadzie'],
+  ),
+};
+
+const GEAR_MINUTES = [6, 8, 4];
+
+export const DAY_GEAR: DayInfo = {
+  ...DAY_8,
+  planTitle: 'Siła ze sprzętem',
+  day: 1,
+  total: 28,
+  focus: 'Siła ze sprzętem · Dzień 1',
+  minutes: 18,
+  equipment: 'Mata, hantle (albo butelki z wodą), gumy oporowe',
+  equipmentItems: ['Mata', 'hantle (albo butelki z wodą)', 'gumy oporowe'],
+  hasEquipment: true,
+  noteBefore:
+    'Uczymy się ruchów z obciążeniem: martwego ciągu, przysiadu z hantlem przy klatce i wykroków. Dobierz ciężar tak, żeby ostatnie powtórzenia były trudne, ale czyste. Nie masz hantli? Weź butelki z wodą.',
+  parts: DAY_8.parts.slice(0, 3).map((part, index) => ({ ...part, minutes: GEAR_MINUTES[index] as number })),
+};
+
+export const DAY_10: DayInfo = {
+  ...DAY_8,
+  day: 10,
+  focus: 'Ręce, plecy i brzuch',
+  noteBefore: 'Dziś ręce, plecy i brzuch. Pompki możesz robić z kolan - to nie jest gorsza wersja, tylko mądrzejsza.',
+  noteAfter: 'Ręce i brzuch zrobione. Dobrze, że się ruszasz - Dzień 8 poczeka na Ciebie w planie.',
+  dateLabel: 'sobota 24.10',
+  parts: partsOf(
+    ['Rozgrzewka', 5, 'krążenia ramion, skłony, marsz'],
+    ['Część główna 1: ręce i plecy', 12, 'pompki z kolan, superman, deska'],
+    ['Część główna 2: brzuch', 8, 'brzuszki, nożyce, dead bug'],
+    ['Rozciąganie', 5, 'barki, plecy i brzuch'],
+  ),
+};
+
+export const DAY_14: DayInfo = {
+  ...DAY_8,
+  day: 14,
+  focus: 'Całe ciało',
+  noteBefore:
+    'Ostatni dzień! Zrobimy wszystko, czego nauczyłaś się przez te dwa tygodnie. Zobaczysz, ile już potrafisz.',
+  noteAfter: 'Plan ukończony! Jestem z Ciebie dumna.',
+  dateLabel: 'środa 28.10',
+  parts: partsOf(
+    ['Rozgrzewka', 6, 'krążenia bioder, barki, pajacyki'],
+    ['Część główna 1: całe ciało', 12, 'przysiady, pompki z kolan, deska'],
+    ['Część główna 2: nogi i brzuch', 8, 'wykroki, mostek, nożyce'],
+    ['Rozciąganie', 4, 'całe ciało na macie'],
+  ),
+};
+
+export const PLAN_REWARD = 'e-book "Silne plecy na co dzień"';
+
+export const BRAVO_SAVED: BravoModel = {
+  firstName: FIRST_NAME,
+  info: DAY_8,
+  next: { kind: 'training', day: 9, when: 'jutro, pt 23.10', minutes: 30 },
+  save: 'saved',
+};
+
+export const BRAVO_REST_NEXT: BravoModel = { ...BRAVO_SAVED, next: { kind: 'rest', day: 10, when: 'sob 24.10' } };
+
+/** She did a later day, and the one that waits is still there. */
+export const BRAVO_EXTRA: BravoModel = { ...BRAVO_SAVED, info: DAY_10, extraWaitingDay: 8 };

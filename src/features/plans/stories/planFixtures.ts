@@ -1,0 +1,47 @@
+import { DAY_8, FIRST_NAME, PLAN_REWARD } from '@/features/day/stories/dayFixtures';
+import type { Plan, PlanDetail } from '../model/types';
+import { SAMPLE_TRAINERS, samplePlan } from './samplePlans';
+import { SAMPLE_PLAN_REST_DAYS } from './sampleWeeks';
+
+export const [MELVORA, BURN_TRAINER, GLUTES_TRAINER] = SAMPLE_TRAINERS;
+
+export const SAMPLE_PLAN_DETAIL: PlanDetail = {
+  plan: { ...samplePlan('sila'), state: { kind: 'available' } },
+  perWeek: '5 treningów w tygodniu',
+  equipmentLong: 'Tylko mata',
+  hasEquipment: false,
+  length: '14 dni',
+  restDays: SAMPLE_PLAN_REST_DAYS,
+  about:
+    'Dwutygodniowy plan dla osób, które zaczynają albo wracają do ćwiczeń. Pięć treningów w tygodniu po 20-35 minut, każdy z rozgrzewką, częścią główną i rozciąganiem. Ćwiczysz z ciężarem własnego ciała, wystarczy mata. Dni odpoczynku są częścią planu, a po przerwie plan po prostu na Ciebie czeka.',
+  trainers: [
+    {
+      ...MELVORA,
+      bio: 'Melvora uczy ćwiczyć w domu spokojnie, z naciskiem na technikę, bez sprzętu i bez pośpiechu. W tym planie prowadzi każdy trening: mówi, na co uważać, i pokazuje łatwiejszą wersję każdego ćwiczenia.',
+    },
+  ],
+  reward: PLAN_REWARD,
+  startReward: 'rabat 10% na zakupy w sklepie Melvora Studio',
+  quoteToday: DAY_8.noteBefore,
+  welcome:
+    'Ten plan zrobiłam dla osób, które chcą poczuć siłę bez kupowania sprzętu. Wystarczą mata i pół godziny. W każdym treningu ćwiczę z Tobą.',
+  quoteStart: 'Dzień 1 to tylko 20 minut. Zrobimy go razem, w Twoim tempie.',
+  quoteDone: `Brawo, ${FIRST_NAME}! Dwa tygodnie temu był pierwszy krok, a dziś ćwiczysz z pewnością siebie. Jestem z Ciebie dumna.`,
+  todayParts: DAY_8.parts.map(({ title, minutes }) => ({ title, minutes })),
+};
+
+const inProgress = (id: Parameters<typeof samplePlan>[0], day: number, total: number): Plan => ({
+  ...samplePlan(id),
+  state: { kind: 'inProgress', day, total },
+});
+
+export const LIMIT_PLANS: Plan[] = [
+  inProgress('spalanie', 3, 28),
+  inProgress('posladki', 5, 14),
+  inProgress('plecy', 12, 21),
+  inProgress('rozciaganie', 2, 10),
+  inProgress('start', 4, 5),
+];
+
+export const QUIT_PLAN_TITLE = samplePlan('plecy').title;
+export const SAMPLE_NEXT_PLAN = samplePlan('posladki');

@@ -1,0 +1,112 @@
+import { FIRST_NAME } from '@/features/day/stories/dayFixtures';
+import type { Plan, PlanDetail, PlanProgressState, PlanWeek } from '../model/types';
+import {
+  BURN_TRAINER,
+  GLUTES_TRAINER,
+  LIMIT_PLANS,
+  QUIT_PLAN_TITLE,
+  SAMPLE_NEXT_PLAN,
+  SAMPLE_PLAN_DETAIL,
+} from './planFixtures';
+import { SAMPLE_PLANS } from './samplePlans';
+import { SAMPLE_PLAN_TRAININGS, WEEKS_BEFORE, WEEKS_DONE, WEEKS_IN_PROGRESS, WEEKS_JUST_STARTED } from './sampleWeeks';
+
+export type PlanPreset = {
+  detail: PlanDetail;
+  progress: PlanProgressState;
+  weeks: PlanWeek[];
+  plansInProgress?: Plan[];
+  firstName?: string;
+  quitPlan?: string;
+  undoDuration?: number;
+};
+
+export const before: PlanPreset = {
+  detail: SAMPLE_PLAN_DETAIL,
+  progress: { kind: 'before', plansInProgress: 1 },
+  weeks: WEEKS_BEFORE,
+};
+
+export const beforeLimit: PlanPreset = {
+  ...before,
+  progress: { kind: 'before', plansInProgress: 5 },
+  plansInProgress: LIMIT_PLANS,
+};
+
+export const started: PlanPreset = {
+  detail: SAMPLE_PLAN_DETAIL,
+  progress: { kind: 'inProgress', day: 1, done: 0, justStarted: true },
+  weeks: WEEKS_JUST_STARTED,
+  firstName: FIRST_NAME,
+};
+
+/** The undo bar stays. */
+export const startedAfterQuit: PlanPreset = {
+  ...started,
+  plansInProgress: LIMIT_PLANS,
+  quitPlan: QUIT_PLAN_TITLE,
+  undoDuration: 0,
+};
+
+export const inProgress: PlanPreset = {
+  detail: SAMPLE_PLAN_DETAIL,
+  progress: { kind: 'inProgress', day: 8, done: 5, lastDone: 'w środę' },
+  weeks: WEEKS_IN_PROGRESS,
+};
+
+export const done: PlanPreset = {
+  detail: SAMPLE_PLAN_DETAIL,
+  progress: { kind: 'done', date: '11.10', trainings: SAMPLE_PLAN_TRAININGS, next: SAMPLE_NEXT_PLAN },
+  weeks: WEEKS_DONE,
+};
+
+const withPlan = (plan: Partial<Plan>): PlanDetail => ({
+  ...SAMPLE_PLAN_DETAIL,
+  plan: { ...SAMPLE_PLAN_DETAIL.plan, ...plan },
+});
+
+export const challengeTrainers: PlanPreset = {
+  ...inProgress,
+  detail: {
+    ...withPlan({ title: 'Wyzwanie Lato', state: { kind: 'challenge', dates: '22.10-1.11', day: 3, total: 4 } }),
+    trainers: [
+      ...SAMPLE_PLAN_DETAIL.trainers,
+      {
+        ...BURN_TRAINER,
+        bio: `${BURN_TRAINER.name} prowadzi kondycję i spalanie i lubi, kiedy trening daje energię na cały dzień. Zawsze pokazuje wersję bez skakania.`,
+      },
+      {
+        ...GLUTES_TRAINER,
+        bio: `${GLUTES_TRAINER.name} ćwiczy pośladki i nogi, z gumą i matą. Tłumaczy krok po kroku, bez pośpiechu.`,
+      },
+    ],
+  },
+};
+
+export const noTrainerBio: PlanPreset = { ...inProgress, detail: { ...SAMPLE_PLAN_DETAIL, trainers: [] } };
+
+export const endedChallenge: PlanPreset = {
+  ...before,
+  detail: withPlan({ title: 'Wyzwanie Lato', challengeEnded: '1.11' }),
+};
+
+export const endedChallengeInProgress: PlanPreset = { ...inProgress, detail: endedChallenge.detail };
+
+/** Trainings done, which the tile's bar counts. */
+const DONE: Record<string, { done: number; trainings: number }> = {
+  sila: { done: 5, trainings: 10 },
+  spalanie: { done: 2, trainings: 20 },
+};
+
+export const CATALOG: Plan[] = SAMPLE_PLANS.map((plan: Plan) => {
+  const counts = DONE[plan.id];
+  if (!counts || plan.state.kind !== 'inProgress') return plan;
+  return { ...plan, trainings: counts.trainings, state: { ...plan.state, done: counts.done } };
+});
+
+/** The catalogue of a user who has not begun anything. */
+export const CATALOG_NO_PLAN: Plan[] = CATALOG.map((plan) => {
+  const { state } = plan;
+  if (state.kind === 'inProgress' || state.kind === 'done') return { ...plan, state: { kind: 'available' } };
+  return state.kind === 'challenge' ? { ...plan, state: { kind: 'challenge', dates: state.dates } } : plan;
+});

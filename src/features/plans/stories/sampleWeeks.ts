@@ -1,0 +1,75 @@
+import { addDays } from '@/platform/calendar';
+import { dayLabel, rangeLabel } from '../model/copy';
+import type { PlanDayItem, PlanWeek } from '../model/types';
+
+type SampleDay = { minutes: number; detail: string } | null;
+
+const REST = null;
+
+/** "Siła bez sprzętu", day by day. */
+const SAMPLE_PLAN_DAYS: SampleDay[] = [
+  { minutes: 20, detail: 'Całe ciało na spokojny start' },
+  { minutes: 25, detail: 'Nogi i pośladki' },
+  { minutes: 25, detail: 'Ręce, plecy i brzuch' },
+  REST,
+  { minutes: 30, detail: 'Całe ciało, więcej powtórzeń' },
+  REST,
+  { minutes: 25, detail: 'Brzuch i plecy' },
+  { minutes: 30, detail: 'Nogi i pośladki' },
+  { minutes: 25, detail: 'Ręce i plecy' },
+  REST,
+  { minutes: 30, detail: 'Całe ciało' },
+  { minutes: 30, detail: 'Brzuch i pośladki' },
+  REST,
+  { minutes: 35, detail: 'Wszystko, czego się nauczyłaś' },
+];
+
+export const SAMPLE_PLAN_TOTAL = SAMPLE_PLAN_DAYS.length;
+export const SAMPLE_PLAN_TRAININGS = SAMPLE_PLAN_DAYS.filter(Boolean).length;
+export const SAMPLE_PLAN_REST_DAYS = SAMPLE_PLAN_TOTAL - SAMPLE_PLAN_TRAININGS;
+
+type Options = {
+  /** The date of day 1. */
+  start: Date;
+  /** The number of today's day; without it every training is done. */
+  today?: number;
+  /** She trained no more for `days` days once day `after` was done. */
+  pause?: { after: number; days: number };
+};
+
+export function sampleWeeks(options?: Options): PlanWeek[] {
+  const weeks: PlanWeek[] = [];
+  let shift = 0;
+  SAMPLE_PLAN_DAYS.forEach((training, index) => {
+    const day = index + 1;
+    const number = Math.ceil(day / 7);
+    const week = weeks[number - 1] ?? { number, items: [] };
+    weeks[number - 1] = week;
+
+    const date = options && addDays(options.start, index + shift);
+    week.items.push(itemOf(day, training, date, options));
+    if (date && options?.pause?.after === day) {
+      const { days } = options.pause;
+      week.items.push({ type: 'break', label: `Przerwa: ${rangeLabel(addDays(date, 1), addDays(date, days))}` });
+      shift += days;
+    }
+  });
+  return weeks;
+}
+
+function itemOf(day: number, training: SampleDay, at?: Date, options?: Options): PlanDayItem {
+  const date = at && dayLabel(at);
+  if (!training) return { type: 'rest', day, date };
+  const today = options?.today ?? Number.POSITIVE_INFINITY;
+  const status = day < today ? 'done' : day === today ? 'today' : 'upcoming';
+  return { type: 'training', day, ...training, date, status: options && status };
+}
+
+export const WEEKS_BEFORE = sampleWeeks();
+export const WEEKS_IN_PROGRESS = sampleWeeks({
+  start: new Date(2026, 9, 13),
+  today: 8,
+  pause: { after: 3, days: 2 },
+});
+export const WEEKS_JUST_STARTED = sampleWeeks({ start: new Date(2026, 9, 22), today: 1 });
+export const WEEKS_DONE = sampleWeeks({ start: new Date(2026, 8, 28) });
