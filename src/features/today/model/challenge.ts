@@ -1,0 +1,44 @@
+import type { ActiveProgramView } from '@/data/records';
+import { formatLiveTime } from '@/features/live/model/texts';
+import { isInJoinWindow, liveWindowState } from '@/features/live/model/timing';
+import { challengeDayNumber } from '@/features/plans/model/dayNumbers';
+import { trainerOf } from '@/features/plans/model/planMapping';
+import { isLiveAhead } from '@/features/plans/model/planWeeks';
+import { isScheduledChallenge, sortChallengeDays } from '@/features/plans/model/schedule';
+import { isSameDay } from '@/platform/calendar';
+import type { ChallengeTarget, TodayChallenge } from './types';
+import { liveWhen } from './when';
+
+function statusOf({ startsAt, liveEndedAt, liveDurationMinutes }: ChallengeTarget, now: number) {
+  if (liveWindowState(startsAt, now, liveEndedAt, liveDurationMinutes) === 'live') return 'live';
+  if (isInJoinWindow(startsAt, now, liveEndedAt, liveDurationMinutes)) return 'open';
+  return isSameDay(startsAt, now) ? 'upcoming' : 'between';
+}
+
+/** The next live that she has not taken part in, of the challenge that is going on. */
+export function challengeOf(
+  runs: ActiveProgramView[],
+  now: number,
+): { line: TodayChallenge; target: ChallengeTarget } | undefined {
+  const run = runs.find(({ program }) => isScheduledChallenge(program, now));
+  const day = sortChallengeDays(run?.program.trainings ?? []).find(
+    (training) => isLiveAhead(training, now) && !run?.completedTrainingIds.includes(training.id),
+  );
+  if (!run || !day?.startsAt) return undefined;
+
+  const { program } = run;
+  const { id: trainingId, startsAt, liveEndedAt, liveDurationMinutes } = day;
+  const target = { programId: program.id, trainingId, startsAt, liveEndedAt, liveDurationMinutes };
+  const start = new Date(startsAt);
+  const time = formatLiveTime(start);
+  const line: TodayChallenge = {
+    title: program.title,
+    dayLabel: `Dzień ${challengeDayNumber(program, trainingId) ?? 1} z ${program.trainings.length}`,
+    status: statusOf(target, now),
+    when: liveWhen(start, now, time),
+    time,
+    trainer: trainerOf(program.trainer),
+    cover: program.imageUrl,
+  };
+  return { line, target };
+}

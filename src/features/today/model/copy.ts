@@ -1,0 +1,110 @@
+import { actions, plural, trainingsWord as trainingsCount } from '@melvoras/design/words';
+
+const joined = (parts: (string | false | undefined)[]) => parts.filter(Boolean).join(' · ');
+
+const shift = (days: number) => (days === 1 ? '1 dzień' : `${days} dni`);
+
+export { trainingsCount };
+
+export const greeting = (firstName: string, dateLabel?: string) =>
+  joined([firstName ? `Cześć, ${firstName}` : 'Cześć', dateLabel]);
+
+export const startersTitle = 'Na start polecamy';
+
+export const dayOfPlan = (day: number, total: number, planTitle: string) => `Dzień ${day} z ${total} · ${planTitle}`;
+
+export const partsCount = (parts: number) => (parts === 1 ? '1 część' : `${parts} części`);
+
+export const trainingFacts = (minutes: number, parts: number, equipment = '') =>
+  joined([minutes !== 0 && `${minutes} min`, parts !== 0 && partsCount(parts), equipment]);
+
+export const weekSummary = (trainings: number) =>
+  trainings === 0 ? 'W tym tygodniu jeszcze bez treningu' : `W tym tygodniu: ${trainingsCount(trainings)}`;
+
+export const challengeName = (title: string) => (/^wyzwanie\b/i.test(title) ? title : `Wyzwanie ${title}`);
+
+export const today = {
+  done: {
+    title: (firstName: string) => (firstName ? `Brawo, ${firstName}!` : 'Brawo!'),
+    subtitle: (day: number, total: number) => `Dzień ${day} z ${total} zrobiony ✓`,
+    progress: (planTitle: string, done: number, total: number) => `${planTitle} · ${done} z ${total} treningów`,
+    planFinished: 'To był ostatni trening planu.',
+  },
+  rest: {
+    title: 'Dziś odpoczywasz',
+    pill: 'Odpoczynek',
+    next: (day: number, when: string) => `Następny trening: Dzień ${day}, ${when}.`,
+    /** The sentence about the next training goes on behind the title; its day never parts from the number. */
+    facts: (planTitle: string, next: string) =>
+      `${planTitle} · ${next.charAt(0).toLowerCase()}${next
+        .slice(1)
+        .replace(/\.$/, '')
+        .replace(/Dzień (?=\d)/, 'Dzień\u00a0')}`,
+    trainAnyway: (day: number) => `Poćwicz dziś: Dzień ${day}`,
+  },
+  comeback: {
+    title: 'Dobrze, że jesteś',
+    body: (day: number, shiftedDays: number, end: string) =>
+      `Nic nie przepadło: wracasz do dnia ${day}, a plan przesunął się o ${shift(shiftedDays)} (koniec ${end}).`,
+    button: (day: number) => `Wróć do dnia ${day}`,
+    startOver: 'Wolisz rozpocząć ten plan od nowa?',
+    week: 'W tym tygodniu jeszcze nic, dziś rozpoczynasz od nowa.',
+  },
+  noPlan: {
+    chooseTitle: 'Wybierz plan dla siebie',
+    chooseFacts: 'Rozpiszemy Ci go dzień po dniu. Możesz mieć kilka naraz.',
+    /** The trainer speaks: a plan is suggested. */
+    inviteTitle: 'Rozpocznijmy razem',
+    inviteButton: 'Rozpocznij od tego planu',
+  },
+  offline: {
+    strip: 'Brak internetu. Pokazujemy ostatnio zapisane dane.',
+    button: 'Zobacz trening',
+    hint: 'Bez internetu nie odtworzymy treningu. Zrobisz go, gdy wróci zasięg.',
+  },
+  catalogError: 'Nie udało się wczytać planów. Spróbuj ponownie.',
+  challenge: {
+    upcoming: (when: string) => `Na żywo ${when}`,
+    open: 'Wejście jest otwarte',
+    live: 'Transmisja trwa',
+    between: (when: string) => `Następna transmisja ${when}`,
+    livePill: '● NA ŻYWO',
+    liveFacts: (trainer: string) => `${trainer} już ćwiczy, dołącz w każdej chwili.`,
+    openFacts: (time: string) => `Start o ${time}. Wejdź i przywitaj się na czacie.`,
+    livePart: (time: string) => `Na żywo, start o ${time}`,
+  },
+};
+
+const streakSpoken = (days: number) => `Seria: ${days} ${plural(days, 'dzień', 'dni', 'dni')} z rzędu`;
+
+function todayPart(done: number, total: number): string {
+  if (total === 0) return 'Dziś odpoczynek';
+  return done === total ? 'Dziś wszystko zrobione ✓' : `Dziś: ${done} z ${total}`;
+}
+
+export const dashboard = {
+  summary: (weekDone: number, weekTotal: number, todayDone: number, todayTotal: number) =>
+    joined([
+      weekTotal === 0
+        ? 'Tydzień: bez treningów w planie'
+        : `Tydzień: ${weekDone} z ${weekTotal} ${weekTotal === 1 ? 'treningu' : 'treningów'}`,
+      todayPart(todayDone, todayTotal),
+    ]),
+  dayTitle: (day: number, total: number, ownTitle?: string) => joined([`Dzień ${day} z ${total}`, ownTitle]),
+  restDetail: (day: number, total: number, when: string) => `Dzień ${day} z ${total} · następny trening ${when}`,
+  challengeRestDetail: (when: string, day: number, total: number) =>
+    `Następny trening ${when}: Dzień ${day} z ${total}`,
+  restList: 'Dziś odpoczywasz',
+  restSpoken: 'Odpoczynek',
+  doneAt: (time?: string) => (time ? `Zrobione dziś o ${time}` : 'Zrobione dziś'),
+  comeback: (shiftedDays: number) => `Nic nie przepadło: plan przesunął się o ${shift(shiftedDays)}`,
+  todayList: 'Na dziś',
+  start: actions.startTraining,
+  celebrationSubtitle: (planTitle: string, day: number, total: number) =>
+    `${planTitle}: dzień ${day} z ${total} zrobiony ✓`,
+  challengeSubtitle: (title: string) => `${challengeName(title)} ukończone ✓`,
+  weekRest: 'odpoczynek',
+  weekMissed: 'zaległy',
+  streakSpoken,
+  progressDetail: (days: number) => (days > 0 ? streakSpoken(days) : 'Twoje treningi dzień po dniu'),
+};

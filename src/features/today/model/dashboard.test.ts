@@ -1,0 +1,103 @@
+import { describe, expect, it } from 'vitest';
+import { bravoVisibility } from './celebration';
+import { buildDashboard, ownTitle, startTarget } from './dashboard';
+import { at, challenge, past, plan, program, run, training } from './testRuns';
+
+// Monday 5 October 2026; the plan asks for days 1, 3, 4 and 7.
+const strength = plan('Siła', 1, 0, 2, 0);
+const start = '2026-10-05T08:00';
+const monday = { t1: '2026-10-05T19:00' };
+
+describe('buildDashboard', () => {
+  it.each([
+    [
+      'one to do, one resting',
+      [run(plan('Brzuch', 0, 0), '2026-10-06T08:00'), run(strength, start, monday)],
+      [
+        { status: 'todo', title: 'Dzień 1 z 2 · Trening t1', detail: '30 min', dayId: 't1' },
+        { status: 'rest', title: 'Siła', detail: 'Dzień 2 z 7 · następny trening jutro', dayId: 't2' },
+      ],
+      'Tydzień: 1 z 6 treningów · Dziś: 0 z 1',
+    ],
+    [
+      'all done',
+      [run(plan('Brzuch', 7, 0), '2026-10-06T08:00', { t1: '2026-10-06T07:05' })],
+      [{ status: 'done', detail: 'Zrobione dziś o 7:05' }],
+      'Tydzień: 1 z 1 treningu · Dziś wszystko zrobione ✓',
+    ],
+    [
+      'a late plan',
+      [run(strength, '2026-10-02T08:00')],
+      [{ status: 'todo', comeback: true, detail: 'Nic nie przepadło: plan przesunął się o 4 dni' }],
+      'Tydzień: 0 z 3 treningów · Dziś: 0 z 1',
+    ],
+    [
+      'a week without a training in the plan',
+      [run(plan('Powolny', 13, 0), '2026-09-30T08:00', { t1: '2026-09-30T19:00' })],
+      [{ status: 'rest', detail: 'Dzień 7 z 15 · następny trening w środę 14.10' }],
+      'Tydzień: bez treningów w planie · Dziś odpoczynek',
+    ],
+  ])('%s', (_name, runs, items, summary) => {
+    expect(buildDashboard(runs, at('2026-10-06T12:00'))).toMatchObject({ items, summary });
+  });
+
+  it('marks what is done, missed, planned and free in the week', () => {
+    const late = run(strength, start, monday);
+    const { week } = buildDashboard([late], at('2026-10-08T12:00'), undefined, [past(late)]);
+    expect(week.map(({ done, missed, planned, rest }) => [done, missed, planned, rest])).toEqual([
+      [1, 0, 0, false],
+      [0, 0, 0, true],
+      [0, 1, 0, false],
+      [0, 0, 1, false],
+      [0, 0, 1, false],
+      [0, 0, 0, true],
+      [0, 0, 0, true],
+    ]);
+  });
+
+  it('does not list the live again that the challenge line shows, but counts it', () => {
+    const runs = [run(challenge('Lato', '2026-10-06T18:00', '2026-10-08T18:00'), start), run(strength, start, monday)];
+    const dashboard = buildDashboard(runs, at('2026-10-06T12:00'), 'Lato');
+    expect(dashboard.items.map(({ planId }) => planId)).toEqual(['Siła']);
+    expect(dashboard).toMatchObject({ todoToday: 1, summary: 'Tydzień: 1 z 6 treningów · Dziś: 0 z 1' });
+  });
+
+  it('celebrates the latest training of the day, and the end of a challenge', () => {
+    const summer = challenge('Lato', '2026-10-05T18:00', '2026-10-06T18:00');
+    const two = run(strength, start, { t1: '2026-10-06T07:00', t2: '2026-10-06T09:00' });
+    const last = run(summer, start, { l1: '2026-10-05T18:40', l2: '2026-10-06T18:40' });
+    const celebrated = (...runs: (typeof two)[]) => buildDashboard(runs, at('2026-10-06T20:00')).celebration;
+    expect(celebrated(two)).toMatchObject({ key: 't2:2026-10-06T09:00', day: 3, total: 7 });
+    expect(celebrated(two, last)).toMatchObject({ planTitle: 'Wyzwanie Lato', day: 2, challenge: { finished: true } });
+    expect(celebrated(run(summer, start, { l2: '2026-10-06T18:40' }))?.challenge).toBeUndefined();
+    expect(celebrated(run(strength, start, monday))).toBeNull();
+  });
+});
+
+it.each([
+  ['Siła · Dzień 4 · Nogi', 'Siła bez sprzętu', 'Nogi'],
+  ['dzien 12', 'Siła', undefined],
+  ['Nogi · Pośladki', 'Siła', 'Nogi · Pośladki'],
+])('of "%s" in "%s" the own words are "%s"', (title, planTitle, own) => {
+  expect(ownTitle(title, planTitle)).toBe(own);
+});
+
+it.each([
+  ['something left, first visit', 1, false, false, { show: true, markSeen: true }],
+  ['something left, same visit', 1, true, true, { show: true, markSeen: false }],
+  ['something left, next visit', 1, true, false, { show: false, markSeen: false }],
+  ['nothing left', 0, true, false, { show: true, markSeen: false }],
+])('a celebration with %s', (_name, todoToday, seen, shownThisVisit, expected) => {
+  const celebration = { key: '', trainingId: '', planTitle: '', day: 1, total: 1 };
+  expect(bravoVisibility({ celebration, todoToday, seen, shownThisVisit })).toEqual(expected);
+});
+
+it('starts the player only for a training that has films', () => {
+  const exercises = [{ id: '1' } as never];
+  const days = [training('film', { exercises }), training('empty'), training('live', { exercises, dayType: 'live' })];
+  const runs = [run(program('Siła', days), start)];
+  const kinds = [...days.map(({ id }) => id), 'other'].map(
+    (dayId) => startTarget({ planId: 'Siła', dayId } as never, runs).kind,
+  );
+  expect(kinds).toEqual(['player', 'day', 'day', 'day']);
+});

@@ -1,0 +1,30 @@
+import type { ActiveProgramView, CompletedTraining, Program, ProgramHistoryEntry } from '@/data/records';
+import { WEEKDAYS } from '@/features/progress/model/stats';
+import { addDays, startOfWeek } from '@/platform/calendar';
+
+/** `program` is null when the plan was removed. */
+export type Completion = CompletedTraining & { program: Program | null; at: number };
+
+/** Every training she finished, once: the history repeats the runs that are still going on. */
+export function completionsOf(runs: ActiveProgramView[], history: ProgramHistoryEntry[] = []): Completion[] {
+  const completions = new Map<string, Completion>();
+  for (const { program, completedTrainings } of [...runs, ...history]) {
+    for (const completed of completedTrainings) {
+      const at = Date.parse(completed.completedAt);
+      const key = `${completed.trainingId}|${at}`;
+      if (!completions.has(key)) completions.set(key, { ...completed, program, at });
+    }
+  }
+  return [...completions.values()];
+}
+
+/** This week, Monday first. */
+export function weekDays(now: number) {
+  const monday = startOfWeek(now);
+  return WEEKDAYS.map((label, i) => {
+    const date = addDays(monday, i);
+    const end = addDays(monday, i + 1).getTime();
+    const holds = (time: number) => time >= date.getTime() && time < end;
+    return { label, date, today: holds(now), holds };
+  });
+}
