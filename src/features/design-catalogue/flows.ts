@@ -1,0 +1,79 @@
+import type { StoryEntry } from '@melvoras/design/stories';
+import { findStory } from './stories';
+
+type FlowStep = { story: string; label: string };
+type FlowDefinition = { id: string; title: string; steps: FlowStep[] };
+type ResolvedFlow = { id: string; title: string; steps: StoryEntry[]; missing: string[] };
+
+/** One path through the profile, the same in each of its three designs. */
+function profileFlow(variant: 'a' | 'b' | 'c'): FlowDefinition {
+  const step = (key: string, label: string) => ({ story: `ekrany-warianty-profil-${variant}--${key}`, label });
+  return {
+    id: `profil-${variant}`,
+    title: `Profil ${variant.toUpperCase()}`,
+    steps: [
+      step('profile', 'Profil'),
+      step('reminders', 'Przypomnienia'),
+      step('rewards', 'Twoje nagrody'),
+      step('help', 'Pomoc'),
+      step(variant === 'c' ? 'delete-step-1' : 'delete', 'Usuń konto'),
+    ],
+  };
+}
+
+/** Paths through the application, made of stories. */
+const FLOW_DEFINITIONS: FlowDefinition[] = [
+  {
+    id: 'nowe-konto',
+    title: 'Nowe konto',
+    steps: [
+      { story: 'ekrany-logowanie--start-empty', label: 'Start, pusty' },
+      { story: 'ekrany-logowanie--start-typo', label: 'Start z literówką w e-mailu' },
+      { story: 'ekrany-logowanie--sign-up-filled', label: 'Przedstaw się' },
+      { story: 'ekrany-logowanie--code-sign-up', label: 'Kod z e-maila, nowe konto' },
+      { story: 'ekrany-logowanie--how-it-works-1', label: 'Jak działa aplikacja 1' },
+      { story: 'ekrany-logowanie--how-it-works-2', label: 'Jak działa aplikacja 2' },
+      { story: 'ekrany-logowanie--how-it-works-3', label: 'Jak działa aplikacja 3' },
+    ],
+  },
+  {
+    id: 'dzien-treningowy',
+    title: 'Dzień treningowy',
+    steps: [
+      { story: 'ekrany-dzis--training', label: 'Dziś, trening na dziś' },
+      { story: 'ekrany-plany--list', label: 'Plany, lista' },
+      { story: 'ekrany-plan--in-progress', label: 'Plan w trakcie' },
+      { story: 'ekrany-dzien--today', label: 'Dzień 8, dziś' },
+      { story: 'ekrany-brawo--saved', label: 'Brawo, zapisane' },
+      { story: 'ekrany-dzis--done', label: 'Dziś, zrobiony' },
+    ],
+  },
+  {
+    id: 'wyzwanie-i-bez-planu',
+    title: 'Wyzwanie i bez planu',
+    steps: [
+      { story: 'ekrany-dzis--challenge-evening', label: 'Dziś z wyzwaniem wieczorem' },
+      { story: 'ekrany-dzis--challenge-live', label: 'Wyzwanie trwa' },
+      { story: 'ekrany-dzis--no-plan', label: 'Dziś bez planu' },
+      { story: 'ekrany-plany--no-plan', label: 'Plany bez planu' },
+    ],
+  },
+  profileFlow('a'),
+  profileFlow('b'),
+  profileFlow('c'),
+];
+
+export const FLOW_IDS = FLOW_DEFINITIONS.map((flow) => flow.id);
+
+/** The stories of a flow, and the steps whose story is not there. */
+export function resolveFlow(id: string): ResolvedFlow | undefined {
+  const flow = FLOW_DEFINITIONS.find((definition) => definition.id === id);
+  if (!flow) return undefined;
+  const steps = flow.steps.map(({ story }) => ({ story, entry: findStory(story) }));
+  return {
+    id,
+    title: flow.title,
+    steps: steps.flatMap(({ entry }) => entry ?? []),
+    missing: steps.filter(({ entry }) => !entry).map(({ story }) => story),
+  };
+}
