@@ -1,0 +1,16 @@
+// Lets Node run the server's TypeScript as it stands: node --import ./scripts/typescript.mjs server/main.ts
+import { readFile } from 'node:fs/promises';
+import { register } from 'node:module';
+import { fileURLToPath } from 'node:url';
+import { isMainThread } from 'node:worker_threads';
+
+// Node runs the hook below in a thread of its own, which loads this file once more.
+if (isMainThread) register(import.meta.url);
+
+export async function load(url, context, next) {
+  if (!url.endsWith('.ts')) return next(url, context);
+  const { transformWithOxc } = await import('vite');
+  const file = fileURLToPath(url);
+  const { code } = await transformWithOxc(await readFile(file, 'utf8'), file);
+  return { format: 'module', source: code, shortCircuit: true };
+}

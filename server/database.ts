@@ -1,0 +1,89 @@
+import { createHash } from 'node:crypto';
+import { readdirSync, readFileSync } from 'node:fs';
+import { inspect } from 'node:util';
+import type { PgliteConnection } from '@supabase/lite/pglite';
+
+const folder = new URL('../supabase/', import.meta.url);
+const read = (name: string) => readFileSync(new URL(name, folder), 'utf8');
+
+const migrations = readdirSync(new URL('migrations/', folder))
+  .filter((name) => name.endsWith('.sql'))
+  .sort()
+  .map((name) => read(`migrations/${name}`));
+const seed = read('seed.sql');
+const sampleAccounts = read('sample-accounts.sql');
+
+/** Changes with every line of schema and sample data. */
+export const schemaVersion = createHash('sha256')
+  .update([...migrations, seed, sampleAccounts].join('\n'))
+  .digest('hex');
+
+/** What a hosted project has from the start. */
+export const ROLES = `
+  create role anon;
+  create role authenticated;
+  create role service_role bypassrls;
+  create role supabase_auth_admin;
+`;
+
+export async function createSchema({ driver }: PgliteConnection, backendUrl: string) {
+  for (const migration of migrations) await driver.exec(migration);
+  await driver.query(`select set_config('melvora.backend_url', $1, false)`, [backendUrl]);
+  await driver.exec(seed);
+  await driver.exec(sampleAccounts);
+  await driver.exec(`
+    create schema sample;
+    create table sample.clock as select (now() at time zone 'Europe/Warsaw')::date as today;
+  `);
+}
+
+/** On a later day the live days move along by whole days, and the sample accounts begin anew. */
+export async function moveSampleDates({ driver }: PgliteConnection) {
+  await driver.transaction(async (transaction) => {
+    const { rows } = await transaction.query<{ days: number }>(
+      `select (now() at time zone 'Europe/Warsaw')::date - today as days from sample.clock`,
+    );
+    const days = rows[0]?.days ?? 0;
+    if (days <= 0) return;
+    await transaction.exec(`
+      update trainings set starts_at = starts_at + interval '${days} days',
+        live_ended_at = live_ended_at + interval '${days} days' where starts_at is not null;
+      update programs set challenge_ends_at = challenge_ends_at + interval '${days} days'
+        where challenge_ends_at is not null;
+      update sample.clock set today = today + ${days};
+    `);
+    await transaction.exec(sampleAccounts);
+  });
+}
+
+/** Runs at every start, since the connection first opens every table to all roles: a private step, done early here. */
+export async function restrictRights(connection: PgliteConnection) {
+  await (connection as unknown as { ensureRlsContext: () => Promise<void> }).ensureRlsContext();
+  await connection.driver.exec(migrations.at(-1) ?? '');
+}
+
+/** Times in full ISO 8601 and numbers as numbers, as the hosted interface sends them. */
+export const PARSERS = {
+  1184: (value: string) => value.replace(' ', 'T').replace(/([+-]\d\d)$/, '$1:00'),
+  1700: Number,
+};
+
+/** Refusals and failed checks keep their code; the package alone would answer 500. */
+export function keepRefusalCodes(connection: PgliteConnection) {
+  const normalize = connection.normalizeDbError.bind(connection);
+  connection.normalizeDbError = (thrown) => {
+    const error = normalize(thrown);
+    if (!(error instanceof Error)) return error;
+    const { code, detail, hint } = error as Error & { code?: string; detail?: string; hint?: string };
+    // the package prints every error, refusals too: one line is enough
+    const line = { [inspect.custom]: () => `Database: ${code ?? ''} ${error.message}` };
+    if (code !== 'P0001' && code !== '23514') return Object.assign(error, line);
+
+    const body = { code, message: error.message, details: detail ?? null, hint: hint ?? null };
+    return Object.assign(new Error(JSON.stringify(body)), {
+      code: 'PGRST',
+      detail: '{"status":400,"headers":{}}',
+      ...line,
+    });
+  };
+}

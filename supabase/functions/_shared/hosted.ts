@@ -1,0 +1,47 @@
+import type { Env, Handler } from './backend.ts';
+
+declare const Deno: { env: { get: (name: string) => string | undefined } };
+
+const CORS = {
+  'access-control-allow-origin': '*',
+  'access-control-allow-headers': 'authorization, x-client-info, apikey, content-type',
+};
+
+const setting = (name: string) => {
+  const value = Deno.env.get(name);
+  if (!value) throw new Error(`The setting ${name} is missing.`);
+  return value;
+};
+
+async function createSignInCode(email: string) {
+  const key = setting('SUPABASE_SERVICE_ROLE_KEY');
+  const reply = await fetch(`${setting('SUPABASE_URL')}/auth/v1/admin/generate_link`, {
+    method: 'POST',
+    headers: { apikey: key, authorization: `Bearer ${key}`, 'content-type': 'application/json' },
+    body: JSON.stringify({ type: 'magiclink', email }),
+  });
+  if (!reply.ok) throw new Error(`generate_link: ${reply.status}`);
+  const { email_otp } = await reply.json();
+  return email_otp as string;
+}
+
+const readEnv = (): Env => ({
+  backendUrl: setting('SUPABASE_URL'),
+  publicKey: setting('SUPABASE_ANON_KEY'),
+  serviceKey: setting('SUPABASE_SERVICE_ROLE_KEY'),
+  fetch,
+  createSignInCode,
+  mediaBase: setting('MEDIA_BASE'),
+  mediaKey: setting('MEDIA_KEY'),
+});
+
+/** Runs a function in the hosted project, where it answers browsers itself. */
+export const hosted = (handle: Handler) => async (request: Request) => {
+  if (request.method === 'OPTIONS') return new Response(null, { status: 204, headers: CORS });
+  const reply = await handle(request, readEnv()).catch((error: unknown) => {
+    console.error(error);
+    return new Response(null, { status: 500 });
+  });
+  for (const [name, value] of Object.entries(CORS)) reply.headers.set(name, value);
+  return reply;
+};

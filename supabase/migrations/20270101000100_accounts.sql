@@ -1,0 +1,90 @@
+-- auth.uid() also runs inside policies, as the caller
+grant usage on schema public, auth to anon, authenticated, service_role;
+
+-- Helpers of the procedures; the API does not expose this schema.
+create schema private;
+
+create table settings (
+  only_row boolean primary key default true check (only_row),
+  environment text not null default 'production' check (environment in ('staging', 'production'))
+);
+alter table settings enable row level security;
+insert into settings default values;
+
+create table staff_roles (
+  user_id uuid primary key references auth.users on delete cascade,
+  role text not null check (role in ('admin', 'tester'))
+);
+alter table staff_roles enable row level security;
+
+-- Addresses of store reviewers, who get their sign-in code without a mail.
+create table demo_accounts (email text primary key);
+alter table demo_accounts enable row level security;
+
+create table profiles (
+  id uuid primary key references auth.users on delete cascade,
+  first_name text,
+  last_name text,
+  avatar_url text,
+  birth_date date,
+  gender text check (gender in ('female', 'male', 'other')),
+  birth_year int,
+  height_cm numeric(4, 1),
+  weight_kg numeric(4, 1),
+  has_completed_onboarding boolean not null default false,
+  created_at timestamptz not null default now()
+);
+alter table profiles enable row level security;
+create policy own_read on profiles for select to authenticated using (id = (select auth.uid()));
+create policy own_change on profiles for update to authenticated
+  using (id = (select auth.uid())) with check (id = (select auth.uid()));
+
+create table user_preferences (
+  user_id uuid primary key references auth.users on delete cascade,
+  fitness_level text,
+  goals text[],
+  workout_days_per_week int,
+  preferred_workout_duration int,
+  equipment text[],
+  work_type text
+);
+alter table user_preferences enable row level security;
+create policy own_read on user_preferences for select to authenticated using (user_id = (select auth.uid()));
+create policy own_change on user_preferences for update to authenticated
+  using (user_id = (select auth.uid())) with check (user_id = (select auth.uid()));
+
+-- The app only updates these two rows, so they come with the account.
+create function private.create_account_rows() returns trigger
+language plpgsql security definer set search_path = public as $$
+begin
+  insert into profiles (id, created_at) values (new.id, coalesce(new.created_at, now()));
+  insert into user_preferences (user_id) values (new.id);
+  return new;
+end $$;
+create trigger create_account_rows after insert on auth.users
+  for each row execute function private.create_account_rows();
+
+-- Which variant of a question the app showed her, and what came of it.
+create table user_experiments (
+  user_id uuid not null references auth.users on delete cascade,
+  experiment text not null,
+  variant text not null check (variant in ('A', 'B', 'C', 'D')),
+  created_at timestamptz not null default now(),
+  shown_at timestamptz,
+  shown_trigger text,
+  platform text,
+  os_version text,
+  soft_ask_result text,
+  outcome text,
+  os_result text,
+  seen_at timestamptz,
+  converted_at timestamptz,
+  reask_count int not null default 0,
+  reasked_at timestamptz,
+  primary key (user_id, experiment)
+);
+alter table user_experiments enable row level security;
+create policy own_read on user_experiments for select to authenticated using (user_id = (select auth.uid()));
+create policy own_new on user_experiments for insert to authenticated with check (user_id = (select auth.uid()));
+create policy own_change on user_experiments for update to authenticated
+  using (user_id = (select auth.uid())) with check (user_id = (select auth.uid()));

@@ -1,0 +1,190 @@
+-- Every refusal is an exception whose message is its code. Each procedure bears being called again:
+-- when only the answer was lost, the second call gives the first reply.
+
+create function private.is_scheduled_challenge(p public.programs) returns boolean language sql stable as $$
+  select p.kind = 'challenge' and (p.challenge_ends_at is null or now() < p.challenge_ends_at)
+$$;
+
+-- Scheduled challenges do not count towards the five plans at once.
+create function private.is_limit_reached(of_user uuid) returns boolean language sql stable as $$
+  select count(*) >= 5
+  from public.program_runs r join public.programs p on p.id = r.program_id
+  where r.user_id = of_user and r.deactivated_at is null and r.completed_at is null
+    and not private.is_scheduled_challenge(p)
+$$;
+
+create function private.start_run(of_user uuid, p public.programs) returns public.program_runs language plpgsql as $$
+declare
+  run public.program_runs;
+begin
+  insert into public.program_runs (user_id, program_id, start_award_id)
+    values (
+      of_user, p.id,
+      case when p.start_reward_id is not null then private.give(of_user, 'reward', p.start_reward_id, now(), true) end
+    )
+    returning * into run;
+  return run;
+end $$;
+
+-- Her run, locked until the procedure ends.
+create function private.my_run(run_id bigint) returns public.program_runs language plpgsql as $$
+declare
+  run public.program_runs;
+begin
+  select * into run from public.program_runs where id = run_id and user_id = private.me() for update;
+  if not found then
+    raise exception 'active_program_not_found';
+  end if;
+  return run;
+end $$;
+
+create function activate_program(p_program_id bigint) returns jsonb
+language plpgsql security definer set search_path = public as $$
+declare
+  me uuid := private.me();
+  program programs;
+  run program_runs;
+begin
+  -- one start at a time, else two at once could pass the limit
+  perform pg_advisory_xact_lock(hashtext(me::text));
+  select * into run from program_runs
+    where user_id = me and program_id = p_program_id and deactivated_at is null and completed_at is null;
+  if not found then
+    select * into program from programs where id = p_program_id and published_at is not null;
+    if not found then
+      raise exception 'program_not_available';
+    end if;
+    if not private.is_scheduled_challenge(program) and private.is_limit_reached(me) then
+      raise exception 'max_active_programs_reached';
+    end if;
+    run := private.start_run(me, program);
+  end if;
+  return jsonb_build_object('active_program_id', run.id, 'claimed_reward', private.claimed(run.start_award_id));
+end $$;
+
+create function deactivate_program(p_active_program_id bigint) returns void
+language plpgsql security definer set search_path = public as $$
+declare
+  run program_runs := private.my_run(p_active_program_id);
+begin
+  if run.completed_at is not null then
+    raise exception 'active_program_inactive';
+  end if;
+  update program_runs set deactivated_at = now() where id = run.id and deactivated_at is null;
+end $$;
+
+create function reset_active_program(p_active_program_id bigint) returns void
+language plpgsql security definer set search_path = public as $$
+declare
+  run program_runs := private.my_run(p_active_program_id);
+begin
+  if run.completed_at is not null or run.deactivated_at is not null then
+    raise exception 'active_program_inactive';
+  end if;
+  if (select private.is_scheduled_challenge(p) from programs p where p.id = run.program_id) then
+    raise exception 'challenge_not_resettable';
+  end if;
+  delete from training_completions where run_id = run.id;
+  -- with its old start the plan would be late at once
+  update program_runs set activated_at = now() where id = run.id;
+end $$;
+
+-- Whether the day may be completed now; the app applies the same rules before it asks.
+create function private.check_day(run public.program_runs, program public.programs, training public.trainings)
+returns void language plpgsql as $$
+declare
+  -- who joined while it was on air could take part; everybody else needs the recording
+  joined_before timestamptz := training.starts_at + make_interval(
+    mins => case when training.live_duration_minutes > 0 then training.live_duration_minutes else 180 end
+  );
+begin
+  if program.kind = 'standard' then
+    if exists (
+      select from public.trainings earlier
+      where earlier.program_id = program.id and earlier.order_index < training.order_index
+        and not exists (
+          select from public.training_completions c where c.run_id = run.id and c.training_id = earlier.id
+        )
+    ) then
+      raise exception 'training_not_next';
+    end if;
+  elsif training.day_type = 'live' then
+    if training.starts_at is null then
+      raise exception 'training_missing_start';
+    end if;
+    if now() < training.starts_at then
+      raise exception 'training_not_started';
+    end if;
+    if not private.is_scheduled_challenge(program) and run.activated_at >= joined_before then
+      raise exception 'recording_not_ready';
+    end if;
+  end if;
+end $$;
+
+create function mark_training_complete(p_active_program_id bigint, p_training_id bigint) returns jsonb
+language plpgsql security definer set search_path = public as $$
+declare
+  run program_runs := private.my_run(p_active_program_id);
+  program programs;
+  training trainings;
+  saved_at timestamptz;
+begin
+  select completed_at into saved_at from training_completions where run_id = run.id and training_id = p_training_id;
+  if not found then
+    if run.completed_at is not null or run.deactivated_at is not null then
+      raise exception 'active_program_inactive';
+    end if;
+    select * into training from trainings where id = p_training_id and program_id = run.program_id;
+    if not found then
+      raise exception 'training_not_in_program';
+    end if;
+    select * into program from programs where id = run.program_id;
+    perform private.check_day(run, program, training);
+
+    saved_at := now();
+    insert into training_completions (run_id, training_id, completed_at) values (run.id, training.id, saved_at);
+    if not exists (
+      select from trainings t
+      where t.program_id = program.id
+        and not exists (select from training_completions c where c.run_id = run.id and c.training_id = t.id)
+    ) then
+      update program_runs
+        set completed_at = saved_at,
+          finish_award_id = case
+            when program.finish_reward_id is not null
+            then private.give(run.user_id, 'reward', program.finish_reward_id, saved_at, true)
+          end
+        where id = run.id
+        returning * into run;
+    end if;
+    perform private.evaluate_awards(run.user_id);
+  end if;
+
+  -- the training that finished the run carries the same time, so a repeated call tells it from the others
+  if run.completed_at = saved_at then
+    return jsonb_build_object('is_program_complete', true, 'claimed_reward', private.claimed(run.finish_award_id));
+  end if;
+  return jsonb_build_object('is_program_complete', false, 'claimed_reward', null);
+end $$;
+
+create function ensure_auto_enrollments() returns int
+language plpgsql security definer set search_path = public as $$
+declare
+  me uuid := private.me();
+  program programs;
+  started int := 0;
+begin
+  perform pg_advisory_xact_lock(hashtext(me::text));
+  for program in
+    select * from programs p
+    where auto_enroll and published_at is not null
+      and (kind = 'standard' or private.is_scheduled_challenge(p))
+      and not exists (select from program_runs r where r.user_id = me and r.program_id = p.id)
+    order by id
+  loop
+    continue when program.kind = 'standard' and private.is_limit_reached(me);
+    perform private.start_run(me, program);
+    started := started + 1;
+  end loop;
+  return started;
+end $$;

@@ -1,0 +1,40 @@
+create function my_staff_role() returns text language sql stable security definer set search_path = public as $$
+  select role from staff_roles where user_id = auth.uid()
+$$;
+
+-- One phone at a time: ends her other sessions.
+create function claim_app_session(p_platform text) returns void
+language plpgsql security definer set search_path = public as $$
+declare
+  me uuid := private.me();
+  this_session uuid := (auth.jwt() ->> 'session_id')::uuid;
+begin
+  if p_platform is distinct from 'android' then
+    raise exception 'invalid_platform';
+  end if;
+  if not exists (select from auth.sessions where id = this_session and user_id = me) then
+    raise exception 'session_not_found';
+  end if;
+  delete from auth.sessions where user_id = me and id <> this_session;
+end $$;
+
+create function delete_own_account() returns void language plpgsql security definer set search_path = public as $$
+begin
+  delete from auth.users where id = private.me();
+end $$;
+
+create function record_consent(p_kind text, p_document_version text, p_text text, p_platform text) returns void
+language plpgsql security definer set search_path = public as $$
+declare
+  me uuid := private.me();
+begin
+  if p_platform is distinct from 'android' then
+    raise exception 'invalid_platform';
+  end if;
+  if p_kind is null or p_kind not in ('terms', 'health')
+    or coalesce(trim(p_document_version), '') = '' or coalesce(trim(p_text), '') = '' then
+    raise exception 'invalid_consent';
+  end if;
+  insert into user_consents (user_id, kind, document_version, text, platform)
+    values (me, p_kind, p_document_version, p_text, p_platform);
+end $$;

@@ -1,0 +1,11 @@
+insert into storage.buckets (id, name, public, file_size_limit, allowed_mime_types) values
+  ('avatars', 'avatars', true, 5242880, '{image/jpeg,image/png,image/heic,image/webp}'),
+  ('catalog-media', 'catalog-media', true, null, null);
+
+-- Photos are public by address, but only their owner can list, add and remove them.
+create policy own_photos on storage.objects for select to authenticated
+  using (bucket_id = 'avatars' and (storage.foldername(name))[1] = (select auth.uid())::text);
+create policy own_photos_new on storage.objects for insert to authenticated
+  with check (bucket_id = 'avatars' and (storage.foldername(name))[1] = (select auth.uid())::text);
+create policy own_photos_remove on storage.objects for delete to authenticated
+  using (bucket_id = 'avatars' and (storage.foldername(name))[1] = (select auth.uid())::text);
