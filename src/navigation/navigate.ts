@@ -21,10 +21,10 @@ const ROOT_SLOT = '__root';
 /** Layouts that hold a stack of their own: a reset has to name the screen inside. */
 const NESTED_LAYOUTS = ['(auth)', '(tabs)', 'profile'];
 
-let rootNavigation: RootNavigation | null = null;
+let root: { current: RootNavigation | null } = { current: null };
 
-export function registerRootNavigation(ref: { current: RootNavigation | null }) {
-  rootNavigation = ref.current;
+export function registerRootNavigation(ref: typeof root) {
+  root = ref;
 }
 
 const useReleased = create(() => ({ released: false }));
@@ -35,7 +35,7 @@ export const useNavigationReleased = (): boolean => useReleased((state) => state
 export const rootStack = (rootState: NavState | undefined): NavState | undefined =>
   rootState?.routes.find((route) => route.name === ROOT_SLOT)?.state;
 
-const currentStack = () => (rootNavigation?.isReady() ? rootStack(rootNavigation.getRootState()) : undefined);
+const currentStack = () => (root.current?.isReady() ? rootStack(root.current.getRootState()) : undefined);
 
 export function resetState(key: RouteKey, params: RouteParams = {}): NavState {
   const { file } = ROUTES[key];
@@ -54,7 +54,7 @@ export function resetTo(key: RouteKey, params?: RouteParams) {
   setTimeout(() => {
     try {
       const target = currentStack()?.key;
-      if (target) rootNavigation?.dispatch({ type: 'RESET', payload: resetState(key, params), target });
+      if (target) root.current?.dispatch({ type: 'RESET', payload: resetState(key, params), target });
     } finally {
       useReleased.setState({ released: false });
     }
