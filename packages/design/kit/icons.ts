@@ -14,6 +14,7 @@ export { default as CalendarDaysIcon } from 'lucide-react-native/icons/calendar-
 export { default as CameraIcon } from 'lucide-react-native/icons/camera';
 export { default as CaptionsIcon } from 'lucide-react-native/icons/captions';
 export { default as CaptionsOffIcon } from 'lucide-react-native/icons/captions-off';
+export { default as ChartNoAxesColumnIcon } from 'lucide-react-native/icons/chart-no-axes-column';
 export { default as CheckIcon } from 'lucide-react-native/icons/check';
 export { default as ChevronDownIcon } from 'lucide-react-native/icons/chevron-down';
 export { default as ChevronLeftIcon } from 'lucide-react-native/icons/chevron-left';
@@ -81,7 +82,6 @@ export { default as Trash2Icon } from 'lucide-react-native/icons/trash-2';
 export { default as TrendingUpIcon } from 'lucide-react-native/icons/trending-up';
 export { default as TriangleAlertIcon } from 'lucide-react-native/icons/triangle-alert';
 export { default as TrophyIcon } from 'lucide-react-native/icons/trophy';
-export { default as Undo2Icon } from 'lucide-react-native/icons/undo-2';
 export { default as UserIcon } from 'lucide-react-native/icons/user';
 export { default as UsersIcon } from 'lucide-react-native/icons/users';
 export { default as VideoIcon } from 'lucide-react-native/icons/video';
