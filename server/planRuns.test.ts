@@ -1,0 +1,150 @@
+// @vitest-environment node
+import { describe, expect, it } from 'vitest';
+import { openTestBackend, type TestClient } from './testBackend.ts';
+
+const backend = await openTestBackend();
+let accounts = 0;
+const newAccount = () => backend.signIn(`runs-${++accounts}@melvora.test`);
+
+const start = (her: TestClient, program: number) => her.rpc('activate_program', { p_program_id: program });
+const finishDay = (her: TestClient, run: number, training: number) =>
+  her.rpc('mark_training_complete', { p_active_program_id: run, p_training_id: training });
+const startedRun = async (her: TestClient, program: number): Promise<number> =>
+  (await start(her, program)).data.active_program_id;
+const runsOf = async (her: TestClient) => (await her.from('v_active_programs').select('*')).data ?? [];
+
+describe('starting a plan', () => {
+  it('gives its first reply again, reward included, when only the answer was lost', async () => {
+    const her = await newAccount();
+    const first = await start(her, 2);
+    expect(first.data.claimed_reward.reward.title).toContain('Mata, woda, start');
+    expect((await start(her, 2)).data).toEqual(first.data);
+    expect(await runsOf(her)).toHaveLength(1);
+  });
+
+  it('makes one run of two taps at once', async () => {
+    const her = await newAccount();
+    const [one, two] = await Promise.all([start(her, 1), start(her, 1)]);
+    expect(one.data).toEqual(two.data);
+    expect(await runsOf(her)).toHaveLength(1);
+  });
+
+  it('stops at five plans, also with two starts at once, but a scheduled challenge always fits', async () => {
+    const her = await newAccount();
+    for (const program of [1, 2, 3, 4]) await start(her, program);
+    const last = await Promise.all([start(her, 5), start(her, 6)]);
+    expect(last.map(({ error }) => error?.message).sort()).toEqual(['max_active_programs_reached', undefined]);
+    expect((await start(her, 7)).error).toBeNull();
+  });
+
+  it('refuses a plan that is not published', async () => {
+    expect((await start(await newAccount(), 9)).error?.message).toBe('program_not_available');
+  });
+});
+
+describe('finishing a day of a plan', () => {
+  it('keeps the order of the days and ends the plan with the last one', async () => {
+    const her = await newAccount();
+    const run = await startedRun(her, 1);
+    expect((await finishDay(her, run, 102)).error?.message).toBe('training_not_next');
+    for (const day of [101, 102, 103]) {
+      expect((await finishDay(her, run, day)).data).toEqual({ is_program_complete: false, claimed_reward: null });
+    }
+    const last = await finishDay(her, run, 104);
+    expect(last.data).toMatchObject({ is_program_complete: true, claimed_reward: { reward: { id: 1 } } });
+
+    // sent again after a lost answer, each day gets the reply it got then
+    expect((await finishDay(her, run, 104)).data).toEqual(last.data);
+    expect((await finishDay(her, run, 103)).data.is_program_complete).toBe(false);
+    const [saved] = await runsOf(her);
+    expect(saved.completed_trainings).toHaveLength(4);
+
+    const awards = await her.rpc('my_unseen_awards');
+    const titles = awards.data.map((award: { title: string }) => award.title);
+    expect(titles).toEqual(
+      expect.arrayContaining(['Pierwszy krok', 'Plan zrobiony', '-15% na konsultację dietetyczki']),
+    );
+    expect(titles).not.toContain('E-book „Zdrowe śniadania”'); // its own sheet has shown it
+  });
+
+  it('refuses what does not belong to a running plan', async () => {
+    const her = await newAccount();
+    const run = await startedRun(her, 1);
+    expect((await finishDay(her, run, 201)).error?.message).toBe('training_not_in_program');
+    await her.rpc('deactivate_program', { p_active_program_id: run });
+    expect((await finishDay(her, run, 101)).error?.message).toBe('active_program_inactive');
+    expect((await finishDay(her, 123456, 101)).error?.message).toBe('active_program_not_found');
+  });
+
+  it('begins anew after a reset', async () => {
+    const her = await newAccount();
+    const run = await startedRun(her, 1);
+    const [before] = await runsOf(her);
+    await finishDay(her, run, 101);
+    expect((await her.rpc('reset_active_program', { p_active_program_id: run })).error).toBeNull();
+    const [after] = await runsOf(her);
+    expect(after.completed_trainings).toEqual([]);
+    expect(Date.parse(after.activated_at)).toBeGreaterThan(Date.parse(before.activated_at));
+  });
+});
+
+describe('finishing a live day', () => {
+  const HOUR = 3_600_000;
+  const fromNow = (hours: number) => new Date(Date.now() + hours * HOUR).toISOString();
+
+  it.each([
+    { name: 'before its start', starts: 1, ends: 24, refusal: 'training_not_started' },
+    { name: 'while the challenge runs', starts: -5, ends: 24, refusal: undefined },
+    { name: 'of an ended challenge, joined in time', starts: -2.5, ends: -0.1, refusal: undefined },
+    { name: 'of an ended challenge, joined too late', starts: -3.5, ends: -0.1, refusal: 'recording_not_ready' },
+  ])('$name: $refusal', async ({ starts, ends, refusal }) => {
+    const her = await newAccount();
+    const challenge = { title: 'Próba', kind: 'challenge', category_id: 6, trainer_id: 1 };
+    const program = await backend.service
+      .from('programs')
+      .insert({ ...challenge, published_at: fromNow(-48), challenge_ends_at: fromNow(ends) })
+      .select('id')
+      .single();
+    const day = await backend.service
+      .from('trainings')
+      .insert({
+        program_id: program.data?.id,
+        title: 'Live',
+        order_index: 1,
+        day_type: 'live',
+        starts_at: fromNow(starts),
+      })
+      .select('id')
+      .single();
+    const run = await startedRun(her, program.data?.id);
+    const { error } = await finishDay(her, run, day.data?.id);
+    expect(error?.message).toBe(refusal);
+  });
+});
+
+describe('loading a test scenario', () => {
+  const run = { program_id: 6, activated_at: '2026-11-01T07:00:00Z', deactivated_at: null, completed_at: null };
+
+  it('replaces her history and celebrates nothing', async () => {
+    const her = await newAccount();
+    await start(her, 1);
+    const completions = [{ training_id: 601, completed_at: '2026-11-01T17:00:00Z' }];
+    const { error } = await her.rpc('dev_load_scenario', { p_scenario: { runs: [{ ...run, completions }] } });
+    expect(error).toBeNull();
+    expect(await runsOf(her)).toMatchObject([{ program_id: 6, completed_trainings: [{ training_id: 601 }] }]);
+    expect((await her.rpc('my_unseen_awards')).data).toEqual([]);
+  });
+
+  it.each([
+    ['an unknown plan', [{ ...run, program_id: 99, completions: [] }]],
+    ['a day of another plan', [{ ...run, completions: [{ training_id: 101, completed_at: run.activated_at }] }]],
+    ['an unreadable time', [{ ...run, activated_at: 'wczoraj', completions: [] }]],
+    ['two running runs of one plan', [run, run].map((each) => ({ ...each, completions: [] }))],
+  ])('refuses %s and keeps what she had', async (_, runs) => {
+    const her = await newAccount();
+    await start(her, 1);
+    const { error } = await her.rpc('dev_load_scenario', { p_scenario: { runs } });
+    expect(error?.message).toBe('invalid_scenario');
+    expect(await runsOf(her)).toMatchObject([{ program_id: 1 }]);
+  });
+});
