@@ -19,7 +19,7 @@ export function ToComeScreen() {
     <Screen header={isTab ? undefined : <Header onBack={back} />} contentStyle={styles.content}>
       <EmptyState
         icon={SparklesIcon}
-        title="Ten ekran jest jeszcze w przygotowaniu"
+        title="Ten ekran jeszcze powstaje"
         actionLabel={isTab ? undefined : copy.actions.goBack}
         onAction={back}
       />
