@@ -1,5 +1,121 @@
-// biome-ignore-all lint/suspicious/noExplicitAny: a placeholder until the component lands
-export const Checkbox: any = () => null;
-export const ConsentRow: any = () => null;
-export const CHECKBOX_BOX: any = 0;
-export const checkboxLayout: any = () => null;
+import type { ReactNode, Ref } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { color, radius, size, space, type TypeVariant, textScale, type } from '../tokens';
+import { InlineError } from './InlineError';
+import { CheckIcon } from './icons';
+import { Pressable } from './Pressable';
+import { Text } from './Text';
+import { useTextSize } from './useTextSize';
+
+type Props = {
+  checked: boolean;
+  onChange: (checked: boolean) => void;
+  /** A text, or words with an `InlineLink` among them. */
+  label: ReactNode;
+  variant?: TypeVariant;
+  /** Spoken for a label that is no plain text. */
+  accessibilityLabel?: string;
+  /** The links of the label, which a screen reader offers as actions of the row. */
+  links?: { label: string; onPress: () => void }[];
+  description?: string;
+  error?: string | null;
+  disabled?: boolean;
+  style?: StyleProp<ViewStyle>;
+  ref?: Ref<View>;
+  testID?: string;
+};
+
+/** The edge of the box in text of the usual size. */
+export const CHECKBOX_BOX = 28;
+
+/** The size of the box, and what brings it and the first line of the text to one height. */
+export function checkboxLayout(variant: TypeVariant, fontScale: number) {
+  const scale = Math.max(1, fontScale);
+  const line = type[variant].lineHeight * Math.min(scale, textScale.content);
+  const box = Math.round(CHECKBOX_BOX * Math.min(scale, textScale.chrome));
+  return {
+    box,
+    boxTop: Math.max(0, Math.round((line - box) / 2)),
+    textTop: Math.max(0, Math.round((box - line) / 2)),
+  };
+}
+
+export function Checkbox({
+  checked,
+  onChange,
+  label,
+  variant = 'callout',
+  accessibilityLabel = typeof label === 'string' ? label : undefined,
+  links = [],
+  description,
+  error,
+  disabled = false,
+  style,
+  ref,
+  testID,
+}: Props) {
+  const { fontScale } = useTextSize();
+  const { box, boxTop, textTop } = checkboxLayout(variant, fontScale);
+  return (
+    <Pressable
+      ref={ref}
+      role="checkbox"
+      aria-label={accessibilityLabel}
+      aria-checked={checked}
+      accessibilityHint={error || undefined}
+      accessibilityActions={links.map((link, index) => ({ name: `link${index}`, label: link.label }))}
+      onAccessibilityAction={({ nativeEvent }) =>
+        links.find((_link, index) => nativeEvent.actionName === `link${index}`)?.onPress()
+      }
+      disabled={disabled}
+      onPress={() => onChange(!checked)}
+      testID={testID}
+      style={[styles.row, disabled && styles.disabled, style]}
+    >
+      <View
+        style={[
+          styles.box,
+          { width: box, height: box, marginTop: boxTop },
+          checked ? styles.checked : error && styles.missing,
+        ]}
+      >
+        {checked && <CheckIcon size={Math.round(box * 0.7)} color={color.action.fg} strokeWidth={3} />}
+      </View>
+      <View style={[styles.texts, { paddingTop: textTop }]}>
+        <Text variant={variant}>{label}</Text>
+        {description && (
+          <Text variant={variant} tone="secondary" style={styles.description}>
+            {description}
+          </Text>
+        )}
+        {error && <InlineError style={styles.error}>{error}</InlineError>}
+      </View>
+    </Pressable>
+  );
+}
+
+export const ConsentRow = Checkbox;
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'flex-start',
+    gap: space.sm,
+    minHeight: size.touchMin,
+    paddingVertical: space.xs,
+  },
+  disabled: { opacity: 0.5 },
+  box: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.sm - 2,
+    borderWidth: 2,
+    borderColor: color.border.control,
+    backgroundColor: color.surface.page,
+  },
+  checked: { borderColor: color.action.bg, backgroundColor: color.action.bg },
+  missing: { borderColor: color.danger.fg, backgroundColor: color.danger.bg },
+  texts: { flex: 1 },
+  description: { marginTop: space.xxs },
+  error: { marginTop: space.xs },
+});

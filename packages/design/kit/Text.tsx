@@ -1,7 +1,8 @@
 import type { ReactNode, Ref } from 'react';
-import { Text as PlatformText, type TextProps, type TextStyle } from 'react-native';
+import type { TextProps, TextStyle, Text as TextView } from 'react-native';
 import { color, type ScaleRole, type TypeVariant, textLines, textScale, type, variantScale } from '../tokens';
-import { enlarged, useFontScale } from './device/fontScale';
+import { useFontScale } from './device/fontScale';
+import { PlatformText } from './device/PlatformText';
 
 const tones = {
   primary: color.text.primary,
@@ -29,7 +30,7 @@ type Props = TextProps & {
   scale?: ScaleRole;
   /** How far it may shrink. */
   minimumFontScale?: number;
-  ref?: Ref<PlatformText>;
+  ref?: Ref<TextView>;
 };
 
 /** The smallest size of a fitted text of several words. */
@@ -50,7 +51,6 @@ export function Text({
   ...rest
 }: Props) {
   const fontScale = useFontScale();
-  const base = [type[variant], { color: ownColor }, align && { textAlign: align }, style];
   return (
     <PlatformText
       maxFontSizeMultiplier={textScale[scale]}
@@ -66,7 +66,7 @@ export function Text({
             }),
           })}
       {...rest}
-      style={enlarged(base, Math.min(fontScale, textScale[scale]))}
+      style={[type[variant], { color: ownColor }, align && { textAlign: align }, style]}
     />
   );
 }

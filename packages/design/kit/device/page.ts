@@ -1,0 +1,8 @@
+// The browser's own habits that no style of a view reaches.
+const style = document.createElement('style');
+style.textContent = `
+svg { flex-shrink: 0 } /* a row on a phone does not squeeze its icons */
+input, textarea { outline: 0 } /* their frame shows the focus */
+input:-webkit-autofill { transition: background-color 1000000s } /* a filled-in field keeps its colour */
+`;
+document.head.append(style);
