@@ -1,3 +1,5 @@
+import type { UserReward } from './reward';
+
 /** What the app knows of plans and trainings. Ids are texts here and numbers on the server. */
 
 export type ProgramCategory = { id: string; name: string };
@@ -104,4 +106,24 @@ export type ProgramRun = Completions & {
   program: Program;
   activatedAt: string;
   completedAt: string | null;
+};
+
+/** A history of plans as the server takes it. */
+export type ScenarioPayload = {
+  runs: {
+    program_id: number;
+    activated_at: string;
+    deactivated_at: string | null;
+    completed_at: string | null;
+    completions: { training_id: number; completed_at: string }[];
+  }[];
+};
+
+/** Test data that a read-only preview shows in place of her own. */
+export type PreviewData = {
+  label: string;
+  activePrograms: ActiveProgramView[];
+  history: ProgramHistoryEntry[];
+  userRewards: UserReward[];
+  scenario?: ScenarioPayload;
 };

@@ -1,0 +1,86 @@
+import {
+  type Achievement,
+  type AchievementRow,
+  type AwardTier,
+  toAchievement,
+  toAwardKind,
+  toTier,
+  type UnseenAward,
+} from './award';
+import { supabase } from './client';
+import { type PartnerBenefit, type PartnerBenefitRow, toPartnerBenefit } from './partnerBenefit';
+import type { ScenarioPayload } from './records';
+
+/** Any award that exists, with her own state. */
+export type AwardCatalogEntry = {
+  kind: UnseenAward['kind'];
+  id: string;
+  slug: string | null;
+  title: string;
+  imageUrl: string | null;
+  secret: boolean;
+  tier: AwardTier | null;
+  published: boolean;
+  awardedAt: string | null;
+  seenAt: string | null;
+};
+
+type AwardCatalogRow = {
+  kind: string;
+  id: number;
+  slug: string | null;
+  title: string;
+  image_url: string | null;
+  visibility: string | null;
+  tier: unknown;
+  published: boolean;
+  awarded_at: string | null;
+  seen_at: string | null;
+};
+
+export const toAwardCatalogEntry = (row: AwardCatalogRow): AwardCatalogEntry => ({
+  kind: toAwardKind(row.kind),
+  id: String(row.id),
+  slug: row.slug ?? null,
+  title: row.title,
+  imageUrl: row.image_url || null,
+  secret: row.visibility === 'secret',
+  tier: toTier(row.tier),
+  published: row.published,
+  awardedAt: row.awarded_at,
+  seenAt: row.seen_at,
+});
+
+export async function fetchAwardCatalog(): Promise<AwardCatalogEntry[]> {
+  const { data, error } = await supabase.rpc('dev_award_catalog');
+  if (error) throw error;
+  return ((data ?? []) as AwardCatalogRow[]).map(toAwardCatalogEntry);
+}
+
+/** Gives an award to the signed-in account or takes it away; `unseen` lets the celebration show it. */
+export async function setAward(
+  { kind, id }: Pick<AwardCatalogEntry, 'kind' | 'id'>,
+  awarded: boolean,
+  unseen = false,
+): Promise<void> {
+  const { error } = await supabase.rpc('dev_set_award', {
+    p_kind: kind,
+    p_id: Number(id),
+    p_awarded: awarded,
+    p_unseen: unseen,
+  });
+  if (error) throw error;
+}
+
+/** What the history of a preview would have earned. */
+export async function previewAwards(
+  scenario: ScenarioPayload,
+): Promise<{ achievements: Achievement[]; benefits: PartnerBenefit[] }> {
+  const { data, error } = await supabase.rpc('dev_preview_achievements', { p_scenario: scenario });
+  if (error) throw error;
+  const reply = data as { achievements?: AchievementRow[]; benefits?: PartnerBenefitRow[] } | null;
+  return {
+    achievements: (reply?.achievements ?? []).map(toAchievement),
+    benefits: (reply?.benefits ?? []).map(toPartnerBenefit),
+  };
+}

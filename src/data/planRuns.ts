@@ -1,0 +1,141 @@
+import { type QueryKey, useQuery } from '@tanstack/react-query';
+import { useSignedIn } from './account';
+import { toBackendId } from './backendId';
+import { queryClient } from './cache';
+import { supabase } from './client';
+import { qk } from './keys';
+import { mapProgramDetail, type ProgramRow } from './mapProgram';
+import { previewKey, readPreview, usePreview } from './preview';
+import type { ActiveProgramView, CompletedTraining, PreviewData, ProgramHistoryEntry, ProgramRun } from './records';
+
+/** One row of `v_active_programs`: a run of a plan in any state. */
+export type PlanRunRow = {
+  id: number;
+  program_id: number;
+  activated_at: string | null;
+  deactivated_at: string | null;
+  completed_at: string | null;
+  completed_trainings: { training_id: number; completed_at: string }[];
+  program: ProgramRow | null;
+};
+
+function mapCompletions({ completed_trainings }: PlanRunRow) {
+  const completedTrainings: CompletedTraining[] = completed_trainings.map((row) => ({
+    trainingId: String(row.training_id),
+    completedAt: row.completed_at,
+  }));
+  return { completedTrainingIds: completedTrainings.map(({ trainingId }) => trainingId), completedTrainings };
+}
+
+export const mapActiveProgramView = (row: PlanRunRow & { program: ProgramRow }): ActiveProgramView => ({
+  activeProgramId: String(row.id),
+  program: mapProgramDetail(row.program),
+  activatedAt: row.activated_at ?? '',
+  ...mapCompletions(row),
+});
+
+const mapHistoryEntry = (row: PlanRunRow): ProgramHistoryEntry => ({
+  activeProgramId: String(row.id),
+  programId: String(row.program_id),
+  activatedAt: row.activated_at ?? '',
+  deactivatedAt: row.deactivated_at,
+  completedAt: row.completed_at,
+  program: row.program && mapProgramDetail(row.program),
+  ...mapCompletions(row),
+});
+
+const hasProgram = (row: PlanRunRow): row is PlanRunRow & { program: ProgramRow } => row.program !== null;
+
+/** The running plans: challenges first, then the newest. */
+export async function fetchActivePrograms(): Promise<ActiveProgramView[]> {
+  const { data, error } = await supabase
+    .from('v_active_programs')
+    .select('*')
+    .is('deactivated_at', null)
+    .is('completed_at', null)
+    .order('activated_at', { ascending: false })
+    .overrideTypes<PlanRunRow[], { merge: false }>();
+  if (error) throw error;
+  const runs = data.filter(hasProgram).map(mapActiveProgramView);
+  const isChallenge = ({ program }: ActiveProgramView) => program.kind === 'challenge';
+  return [...runs.filter(isChallenge), ...runs.filter((run) => !isChallenge(run))];
+}
+
+export async function fetchProgramHistory(): Promise<ProgramHistoryEntry[]> {
+  const { data, error } = await supabase
+    .from('v_active_programs')
+    .select('*')
+    .overrideTypes<PlanRunRow[], { merge: false }>();
+  if (error) throw error;
+  return data.map(mapHistoryEntry);
+}
+
+const instant = (time: string | null) => Date.parse(time ?? '') || 0;
+
+/** The first of the entries with the latest time. */
+const latest = (entries: ProgramHistoryEntry[], timeOf: (entry: ProgramHistoryEntry) => string | null) =>
+  entries.toSorted((a, b) => instant(timeOf(b)) - instant(timeOf(a)))[0];
+
+/** The run that the screen of a plan shows: the running one, else the one finished last, never one she has left. */
+export function pickProgramRun(history: ProgramHistoryEntry[], programId: string): ProgramRun | null {
+  const runs = history.filter((run) => run.activeProgramId && run.programId === programId && !run.deactivatedAt);
+  const candidates = runs.filter((run) => run.program);
+  const running = candidates.filter((run) => !run.completedAt);
+  const run = latest(running, (entry) => entry.activatedAt) ?? latest(candidates, (entry) => entry.completedAt);
+  if (!run?.program) return null;
+  const { activeProgramId, program, activatedAt, completedAt, completedTrainingIds, completedTrainings } = run;
+  return { activeProgramId, program, activatedAt, completedAt, completedTrainingIds, completedTrainings };
+}
+
+/** Reads from the server, or from a running preview under a key of its own. */
+function usePlanQuery<T, Picked = T>(
+  key: QueryKey,
+  fetch: () => Promise<T>,
+  fromPreview: (preview: PreviewData) => T,
+  select?: (data: T) => Picked,
+) {
+  const preview = usePreview();
+  const enabled = useSignedIn();
+  return useQuery<T, Error, Picked>({
+    enabled,
+    select,
+    ...(preview
+      ? {
+          queryKey: previewKey(preview, key),
+          queryFn: () => fromPreview(preview),
+          initialData: () => fromPreview(preview),
+          staleTime: Number.POSITIVE_INFINITY,
+        }
+      : { queryKey: key, queryFn: fetch }),
+  });
+}
+
+export const useActivePrograms = () =>
+  usePlanQuery(qk.activePrograms(), fetchActivePrograms, (preview) => preview.activePrograms);
+
+export const useProgramHistory = () =>
+  usePlanQuery(qk.programHistory(), fetchProgramHistory, (preview) => preview.history);
+
+export const useProgramRun = (programId: string) =>
+  usePlanQuery(
+    qk.programHistory(),
+    fetchProgramHistory,
+    (preview) => preview.history,
+    (history) => pickProgramRun(history, programId),
+  );
+
+/** Always asks the server anew. */
+export async function fetchProgramRun(programId: string): Promise<ProgramRun | null> {
+  const preview = readPreview();
+  if (preview) return pickProgramRun(preview.history, programId);
+  if (toBackendId(programId) === null) return null;
+  const history = await queryClient.fetchQuery({
+    queryKey: qk.programHistory(),
+    queryFn: fetchProgramHistory,
+    staleTime: 0,
+  });
+  return pickProgramRun(history, programId);
+}
+
+/** What the cache holds of the running plans, without asking the server. */
+export const readActivePrograms = () => queryClient.getQueryData<ActiveProgramView[]>(qk.activePrograms());

@@ -1,0 +1,137 @@
+import { onlineManager, useMutation } from '@tanstack/react-query';
+import { toBackendId } from './backendId';
+import { queryClient } from './cache';
+import { supabase } from './client';
+import { DbError, type DbErrorCode, rpcErrorCode } from './errors';
+import { announce } from './events';
+import { qk } from './keys';
+import { guardPreviewWrite, isPreviewWriteError, readPreview } from './preview';
+import type { ActiveProgramView } from './records';
+import type { ClaimedRewardRow } from './reward';
+
+type PlanRunVariable = { activeProgramId: string; programId: string };
+type CompletionVariable = PlanRunVariable & { trainingId: string };
+
+export type ActivationReply = { claimed_reward: ClaimedRewardRow | null };
+export type CompletionReply = ActivationReply & { is_program_complete: boolean };
+
+async function call<T>(procedure: string, parameters: Record<string, number>): Promise<T> {
+  const { data, error } = await supabase.rpc(procedure, parameters);
+  if (error) throw error;
+  return data as T;
+}
+
+/** An identity that the server cannot know is refused as the server would. */
+function known(id: string, refusal: DbErrorCode): number {
+  const backendId = toBackendId(id);
+  if (backendId === null) throw new Error(refusal);
+  return backendId;
+}
+
+export const activateProgram = async (programId: string) =>
+  call<ActivationReply>('activate_program', { p_program_id: known(programId, DbError.ProgramNotAvailable) });
+
+export const deactivateProgram = async (activeProgramId: string) =>
+  call<unknown>('deactivate_program', { p_active_program_id: known(activeProgramId, DbError.ActiveProgramNotFound) });
+
+export const resetActiveProgram = async (activeProgramId: string) =>
+  call<unknown>('reset_active_program', { p_active_program_id: known(activeProgramId, DbError.ActiveProgramNotFound) });
+
+export const markTrainingComplete = async (activeProgramId: string, trainingId: string) =>
+  call<CompletionReply>('mark_training_complete', {
+    p_active_program_id: known(activeProgramId, DbError.ActiveProgramNotFound),
+    p_training_id: known(trainingId, DbError.TrainingNotInProgram),
+  });
+
+/** Before each attempt: a preview saves nothing, and without a network she hears of it at once. */
+function guardWrite() {
+  guardPreviewWrite();
+  if (!onlineManager.isOnline()) throw new TypeError('Network request failed: offline');
+}
+
+/** Three attempts for a bad connection, none after a refusal; nobody waits for a network that is not there. */
+const planWrite = {
+  networkMode: 'always',
+  retry: (failures: number, error: Error) =>
+    failures < 2 && onlineManager.isOnline() && !isPreviewWriteError(error) && rpcErrorCode(error) === null,
+} as const;
+
+// Not awaited: a write is done when the server says so, not when the screens have read again.
+const refresh = (...keys: (readonly string[])[]) => {
+  for (const queryKey of keys) queryClient.invalidateQueries({ queryKey });
+};
+
+export const useActivateProgram = () =>
+  useMutation({
+    ...planWrite,
+    mutationFn: async (programId: string) => {
+      guardWrite();
+      return activateProgram(programId);
+    },
+    onSuccess: () => refresh(qk.userRewards()),
+    // Also after a failure: the answer of a start that went through may have been lost.
+    onSettled: () => refresh(qk.activePrograms()),
+  });
+
+const useLeavePlan = (leave: (activeProgramId: string) => Promise<unknown>) =>
+  useMutation({
+    ...planWrite,
+    mutationFn: async ({ activeProgramId }: PlanRunVariable) => {
+      guardWrite();
+      return leave(activeProgramId);
+    },
+    onSuccess: (_, { programId }) => {
+      announce('planLeft', { programId });
+      refresh(qk.activePrograms());
+    },
+  });
+
+export const useDeactivateProgram = () => useLeavePlan(deactivateProgram);
+
+export const useResetActiveProgram = () => useLeavePlan(resetActiveProgram);
+
+/** The running plans with one more finished training. */
+export function withCompletion(
+  runs: ActiveProgramView[],
+  { activeProgramId, trainingId }: CompletionVariable,
+  completedAt: string,
+): ActiveProgramView[] {
+  return runs.map((run) =>
+    run.activeProgramId !== activeProgramId || run.completedTrainingIds.includes(trainingId)
+      ? run
+      : {
+          ...run,
+          completedTrainingIds: [...run.completedTrainingIds, trainingId],
+          completedTrainings: [...run.completedTrainings, { trainingId, completedAt }],
+        },
+  );
+}
+
+/** The training counts on every screen before the server has confirmed it. */
+export const useMarkTrainingComplete = () =>
+  useMutation({
+    ...planWrite,
+    mutationFn: async ({ activeProgramId, trainingId }: CompletionVariable) => {
+      guardWrite();
+      return markTrainingComplete(activeProgramId, trainingId);
+    },
+    onMutate: async (completion) => {
+      if (readPreview()) return undefined;
+      // A read that began earlier would bring the plan back without this training.
+      await queryClient.cancelQueries({ queryKey: qk.activePrograms() });
+      const before = queryClient.getQueryData<ActiveProgramView[]>(qk.activePrograms());
+      if (before) {
+        const now = new Date().toISOString();
+        queryClient.setQueryData(qk.activePrograms(), withCompletion(before, completion, now));
+      }
+      return before;
+    },
+    onError: (_error, _completion, before) => {
+      if (before) queryClient.setQueryData(qk.activePrograms(), before);
+    },
+    onSuccess: (_, { programId, trainingId }) => {
+      announce('trainingSaved', { programId, trainingId });
+      refresh(qk.achievements());
+    },
+    onSettled: () => refresh(qk.activePrograms(), qk.userRewards()),
+  });

@@ -1,0 +1,70 @@
+import { useQuery } from '@tanstack/react-query';
+import { useSignedIn } from './account';
+import { toBackendId } from './backendId';
+import { isChallengeFinished } from './challengeEnd';
+import { supabase } from './client';
+import { qk } from './keys';
+import { mapProgramCategory, mapProgramDetail, type ProgramRow } from './mapProgram';
+import type { Program, ProgramCategory } from './records';
+
+export async function fetchProgramCategories(): Promise<ProgramCategory[]> {
+  const { data, error } = await supabase
+    .from('program_categories')
+    .select('id, name, sort_order')
+    .order('sort_order')
+    .order('name');
+  if (error) throw error;
+  return data.map(mapProgramCategory);
+}
+
+/** Pinned plans first, then challenges, then the rest, each by title. */
+export function inCatalogOrder(programs: Program[], now: number): Program[] {
+  const rank = (program: Program) => {
+    if (program.isPinned && !isChallengeFinished(program, now)) return 0;
+    return program.kind === 'challenge' ? 1 : 2;
+  };
+  return programs.toSorted((a, b) => rank(a) - rank(b));
+}
+
+export async function fetchPrograms(): Promise<Program[]> {
+  const { data, error } = await supabase
+    .from('v_program_detail')
+    .select('*')
+    .not('published_at', 'is', null)
+    .order('title')
+    .overrideTypes<ProgramRow[], { merge: false }>();
+  if (error) throw error;
+  return inCatalogOrder(data.map(mapProgramDetail), Date.now());
+}
+
+/** Also finds a plan that is no longer published: she may be doing it. */
+export async function fetchProgramById(id: string): Promise<Program | null> {
+  const backendId = toBackendId(id);
+  if (backendId === null) return null;
+  const { data, error } = await supabase
+    .from('v_program_detail')
+    .select('*')
+    .eq('id', backendId)
+    .maybeSingle<ProgramRow>();
+  if (error) throw error;
+  return data && mapProgramDetail(data);
+}
+
+export function usePrograms({ enabled = true } = {}) {
+  const signedIn = useSignedIn();
+  return useQuery({ queryKey: qk.programs(), queryFn: fetchPrograms, enabled: signedIn && enabled });
+}
+
+export function useProgramDetail(id: string | undefined) {
+  const signedIn = useSignedIn();
+  return useQuery({
+    queryKey: qk.program(id),
+    queryFn: () => fetchProgramById(id ?? ''),
+    enabled: signedIn && Boolean(id),
+  });
+}
+
+export function useProgramCategories() {
+  const signedIn = useSignedIn();
+  return useQuery({ queryKey: qk.programCategories(), queryFn: fetchProgramCategories, enabled: signedIn });
+}
