@@ -108,7 +108,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: space.xs,
     borderRadius: radius.md,
   },
-  pause: { minHeight: size.touchMin },
+  pause: { minHeight: size.touchMin, paddingVertical: space.xs },
   training: { minHeight: 64, paddingVertical: space.sm },
   today: { backgroundColor: color.surface.brandSoft },
   pressed: { opacity: 0.7 },

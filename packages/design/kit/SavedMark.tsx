@@ -1,2 +1,23 @@
-// biome-ignore-all lint/suspicious/noExplicitAny: a placeholder until the component lands
-export const SavedMark: any = () => null;
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { space } from '../tokens';
+import { Text } from './Text';
+
+type Props = {
+  visible?: boolean;
+  children?: string;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** Says on the spot that a change has been stored. */
+export function SavedMark({ visible = true, children = 'Zapisano ✓', style }: Props) {
+  if (!visible) return null;
+  return (
+    <View aria-live="polite" style={[styles.mark, style]}>
+      <Text variant="label" tone="success">
+        {children}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ mark: { paddingVertical: space.xxs } });

@@ -1,3 +1,149 @@
-// biome-ignore-all lint/suspicious/noExplicitAny: a placeholder until the component lands
-export const StepRow: any = () => null;
-export const ROW_MIN: any = 0;
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { color, radius, size, space } from '../tokens';
+import { CheckIcon, ChevronRightIcon, PlayIcon } from './icons';
+import { MaybeButton } from './MaybeButton';
+import { Photo, type PhotoSource } from './Photo';
+import { Text } from './Text';
+
+type Props = {
+  /** The place of the part, from 1. */
+  number: number;
+  title: string;
+  minutes?: number;
+  /** Where the part starts in the training, such as "12:40". */
+  start?: string;
+  /** One more line, such as its exercises. */
+  detail?: string;
+  thumbnail?: PhotoSource;
+  /** `current`: the part where she stopped. */
+  state?: 'default' | 'done' | 'current';
+  /** Where in the current part she stopped, such as "3:20". */
+  resumeAt?: string;
+  /** Makes the row a button that opens the training at this part. */
+  onPress?: () => void;
+  /** No line leads on from the last row. */
+  last?: boolean;
+  style?: StyleProp<ViewStyle>;
+};
+
+export const ROW_MIN = 72;
+
+/** One part of a training, in the list that a line holds together. */
+export function StepRow({
+  number,
+  title,
+  minutes,
+  start,
+  detail,
+  thumbnail,
+  state = 'default',
+  resumeAt,
+  onPress,
+  last = false,
+  style,
+}: Props) {
+  const length = minutes ? `${minutes} min` : undefined;
+  const stoppedAt = state === 'current' ? resumeAt : undefined;
+  const meta = [start && `od ${start}`, length].filter(Boolean).join(' · ');
+  const label = [
+    `Część ${number}: ${title}`,
+    length,
+    detail,
+    state === 'done' && 'zrobiona',
+    stoppedAt && `tu przerwałaś, ${stoppedAt}`,
+  ];
+  return (
+    <MaybeButton
+      label={label.filter(Boolean).join(', ')}
+      hint="Otwiera trening na tej części"
+      onPress={onPress}
+      style={[styles.row, style]}
+      pressedStyle={styles.pressed}
+    >
+      <View style={styles.rail}>
+        <View style={[styles.disc, DISC[state]]}>
+          {state === 'done' ? (
+            <CheckIcon size={18} strokeWidth={3} color={color.text.onBrand} />
+          ) : (
+            <Text variant="headline" tone={state === 'current' ? 'onBrand' : 'ink'} scale="fixed">
+              {number}
+            </Text>
+          )}
+        </View>
+        {!last && <View style={styles.line} />}
+      </View>
+      {thumbnail && <Photo source={thumbnail} contentPosition={{ top: '15%', left: '50%' }} style={styles.thumbnail} />}
+      <View style={styles.texts}>
+        <Text variant="headline">{title}</Text>
+        {meta ? (
+          <Text variant="callout" tone="secondary">
+            {meta}
+          </Text>
+        ) : null}
+        {detail ? (
+          <Text variant="callout" tone="secondary" numberOfLines={2}>
+            {detail}
+          </Text>
+        ) : null}
+        {stoppedAt && (
+          <View style={[styles.resume, onPress && styles.resumeUnderChevron]}>
+            <PlayIcon size={16} color={color.text.ink} fill={color.text.ink} />
+            <Text variant="label" tone="ink" style={styles.resumeText}>
+              {`Tu przerwałaś · ${stoppedAt}`}
+            </Text>
+          </View>
+        )}
+      </View>
+      {onPress && (
+        <View style={styles.chevron}>
+          <ChevronRightIcon size={size.icon} color={color.icon.inactive} />
+        </View>
+      )}
+    </MaybeButton>
+  );
+}
+
+const DISC = {
+  default: { backgroundColor: color.surface.brandSoft },
+  current: { backgroundColor: color.action.bg },
+  done: { backgroundColor: color.success.fg },
+};
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'flex-start', gap: space.sm, minHeight: ROW_MIN },
+  pressed: { opacity: 0.6 },
+  rail: { alignSelf: 'stretch', alignItems: 'center', paddingTop: space.sm },
+  disc: { width: 32, height: 32, borderRadius: 16, alignItems: 'center', justifyContent: 'center' },
+  line: {
+    flex: 1,
+    width: 2,
+    minHeight: space.md,
+    marginTop: space.xxs,
+    // Reaches into the next row, as close to its disc as to this one.
+    marginBottom: space.xxs - space.sm,
+    backgroundColor: color.border.subtle,
+  },
+  thumbnail: {
+    width: 56,
+    height: 56,
+    marginTop: space.xs,
+    borderRadius: radius.md,
+    backgroundColor: color.surface.sunken,
+  },
+  texts: { flex: 1, gap: 2, paddingVertical: space.sm },
+  resume: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    alignSelf: 'flex-start',
+    gap: space.xxs,
+    marginTop: space.xxs,
+    paddingHorizontal: space.xs,
+    paddingVertical: 2,
+    borderRadius: radius.sm,
+    backgroundColor: color.surface.brandSoft,
+  },
+  // The chevron stands higher up: with its room the words fit on one line, on narrow phones too.
+  resumeUnderChevron: { marginRight: -(size.icon + space.sm) },
+  resumeText: { flexShrink: 1 },
+  chevron: { alignSelf: 'center' },
+});

@@ -1,3 +1,122 @@
-// biome-ignore-all lint/suspicious/noExplicitAny: a placeholder until the component lands
-export const UndoBar: any = () => null;
-export const UNDO_DURATION: any = 0;
+import { useEffect, useEffectEvent, useState } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import Animated, { useReducedMotion } from 'react-native-reanimated';
+import { color, elevation, motion, radius, size, space } from '../tokens';
+import { useScreenReaderEnabled } from './device/screenReader';
+import { Pressable } from './Pressable';
+import { Text } from './Text';
+
+type Props = {
+  /** What has just been done, as a sentence. */
+  message: string;
+  /** Takes it back; whoever shows the bar removes it then. */
+  onUndo?: () => void;
+  /** The bar has hidden itself and can be removed. */
+  onHide?: () => void;
+  /** How long it stays, in milliseconds; 0 keeps it. */
+  duration?: number;
+  /** `floating` pins it above the bottom edge, `inline` leaves it in the layout. */
+  placement?: 'floating' | 'inline';
+  /** The distance of a floating bar from the bottom edge. */
+  bottom?: number;
+  style?: StyleProp<ViewStyle>;
+};
+
+export const UNDO_DURATION = 8000;
+
+const SHOWN = { opacity: 1, transform: [{ translateY: 0 }] };
+const HIDDEN = { opacity: 0, transform: [{ translateY: 16 }] };
+const APPEAR = { from: HIDDEN, to: SHOWN };
+const LEAVE = { from: SHOWN, to: HIDDEN };
+
+/** Reports a change that has just been made and offers, for a while, to take it back. */
+export function UndoBar({
+  message,
+  onUndo,
+  onHide,
+  duration = UNDO_DURATION,
+  placement = 'floating',
+  bottom = space.md,
+  style,
+}: Props) {
+  const still = useReducedMotion();
+  const screenReader = useScreenReaderEnabled();
+  const [hidden, setHidden] = useState(false);
+  const reportHidden = useEffectEvent(() => onHide?.());
+
+  // Who listens to the screen needs longer to reach the button: then the bar stays until it is removed.
+  const hidesItself = duration > 0 && !screenReader;
+  useEffect(() => {
+    if (!hidesItself || hidden) return;
+    const timer = setTimeout(() => setHidden(true), duration);
+    return () => clearTimeout(timer);
+  }, [hidesItself, hidden, duration]);
+
+  useEffect(() => {
+    if (!hidden) return;
+    const timer = setTimeout(reportHidden, still ? 0 : motion.duration.base);
+    return () => clearTimeout(timer);
+  }, [hidden, still]);
+
+  return (
+    <Animated.View
+      role="alert"
+      aria-live="polite"
+      aria-hidden={hidden}
+      style={[
+        styles.bar,
+        placement === 'floating' && [styles.floating, { bottom }],
+        hidden && styles.hidden,
+        !still && { animationName: hidden ? LEAVE : APPEAR, animationDuration: motion.duration.base },
+        style,
+      ]}
+    >
+      <Text variant="callout" tone="onBrand" style={styles.message}>
+        {message}
+      </Text>
+      <View style={styles.divider} />
+      <Pressable
+        role="button"
+        aria-label={`Cofnij: ${message}`}
+        onPress={onUndo}
+        hitSlop={space.xs}
+        style={({ pressed }) => [styles.undo, pressed && styles.pressed]}
+      >
+        <Text variant="headline" tone="onBrand">
+          Cofnij
+        </Text>
+      </Pressable>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.sm,
+    minHeight: size.button,
+    paddingLeft: space.md,
+    paddingRight: space.xs,
+    borderRadius: radius.lg,
+    backgroundColor: color.surface.ink,
+    ...elevation.raised,
+  },
+  floating: { position: 'absolute', left: space.gutter, right: space.gutter },
+  hidden: { ...HIDDEN, pointerEvents: 'none' },
+  message: { flex: 1, paddingVertical: space.sm },
+  divider: {
+    alignSelf: 'stretch',
+    width: 2 * StyleSheet.hairlineWidth,
+    marginVertical: space.sm,
+    backgroundColor: 'rgba(255,255,255,0.3)',
+  },
+  undo: {
+    minWidth: size.touchMin,
+    minHeight: size.touchMin,
+    paddingHorizontal: space.sm,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  pressed: { opacity: 0.6 },
+});

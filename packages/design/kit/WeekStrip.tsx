@@ -1,2 +1,88 @@
-// biome-ignore-all lint/suspicious/noExplicitAny: a placeholder until the component lands
-export const WeekStrip: any = () => null;
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { color, fontFamily, radius, size, space } from '../tokens';
+import { CheckIcon } from './icons';
+import { MaybeButton } from './MaybeButton';
+import { Text } from './Text';
+
+export type WeekDayCell = {
+  /** The short name of the day, unique in the week. */
+  label: string;
+  /** A training was finished that day. */
+  done: boolean;
+  today: boolean;
+};
+
+type Props = {
+  days: WeekDayCell[];
+  /** The line under the days. */
+  summary?: string;
+  /** Stands in place of the days while none of them is done. */
+  emptyText?: string;
+  /** Makes the whole card a button. */
+  onPress?: () => void;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** The card of her week. */
+export function WeekStrip({ days, summary, emptyText, onPress, style }: Props) {
+  const done = days.filter((day) => day.done).map((day) => day.label);
+  const today = days.find((day) => day.today);
+  const empty = done.length === 0 && Boolean(emptyText);
+  const label = [
+    'Twój tydzień',
+    empty ? emptyText : summary,
+    done.length > 0 && `Zrobione: ${done.join(', ')}`,
+    today && `Dziś: ${today.label}`,
+  ];
+  return (
+    <MaybeButton
+      label={label.filter(Boolean).join('. ')}
+      onPress={onPress}
+      style={[styles.card, style]}
+      pressedStyle={styles.pressed}
+    >
+      {empty ? (
+        <Text variant="headline">{emptyText}</Text>
+      ) : (
+        <>
+          <View aria-hidden style={styles.days}>
+            {days.map((day) => (
+              <Day key={day.label} {...day} />
+            ))}
+          </View>
+          {summary ? (
+            <Text variant="callout" tone="secondary">
+              {summary}
+            </Text>
+          ) : null}
+        </>
+      )}
+    </MaybeButton>
+  );
+}
+
+function Day({ label, done, today }: WeekDayCell) {
+  return (
+    <View style={styles.day}>
+      <Text variant="label" tone={today ? 'link' : 'secondary'} style={today && styles.todayLabel}>
+        {label}
+      </Text>
+      <View style={[styles.slot, done && styles.done]}>
+        {done && <CheckIcon size={18} color={color.text.onBrand} strokeWidth={3} />}
+      </View>
+      <View style={[styles.dot, today && styles.todayDot]} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: space.sm, padding: space.md, borderRadius: radius.lg, backgroundColor: color.surface.subtle },
+  pressed: { opacity: 0.7 },
+  days: { flexDirection: 'row', justifyContent: 'space-between' },
+  day: { minWidth: size.touchMin - 8, alignItems: 'center', gap: space.xxs },
+  todayLabel: { fontFamily: fontFamily.bold },
+  slot: { width: 32, height: 32, borderRadius: 16, alignItems: 'center', justifyContent: 'center' },
+  done: { backgroundColor: color.success.fg },
+  dot: { width: 6, height: 6, borderRadius: 3 },
+  todayDot: { backgroundColor: color.accent },
+});
