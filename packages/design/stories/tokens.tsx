@@ -196,7 +196,7 @@ export const tokens: StoryModule = {
         {Object.entries(space).map(([name, value]) => (
           <View key={name} style={styles.row}>
             <Measure name={name} value={value} />
-            <View style={[styles.bar, { width: Math.max(4 * value, 1) }]} />
+            <View style={[styles.bar, { width: Math.max(3 * value, 1) }]} />
           </View>
         ))}
         <Heading text="Rozmiary" />
@@ -270,7 +270,7 @@ const styles = StyleSheet.create({
     borderColor: color.border.subtle,
     borderRadius: radius.lg,
   },
-  measure: { width: 110 },
+  measure: { width: 110, flexShrink: 0 },
   bar: { height: 12, borderRadius: 2, backgroundColor: color.action.bg },
   side: { borderWidth: 1, borderColor: color.action.bg, backgroundColor: color.action.subtleBg },
   corner: { alignItems: 'center', gap: space.xxs },

@@ -27,10 +27,15 @@ const Tabs = ({ active, onSelect }: TabsProps) => (
   </View>
 );
 
-type RowProps = { title: string; subtitle?: string; onPress: () => void };
+type RowProps = { id: string; title: string; subtitle?: string; onPress: (id: string) => void };
 
-const Row = ({ title, subtitle, onPress }: RowProps) => (
-  <Pressable role="button" onPress={onPress} style={({ pressed }) => [styles.row, pressed && styles.pressed]}>
+const Row = ({ id, title, subtitle, onPress }: RowProps) => (
+  <Pressable
+    role="button"
+    testID={id}
+    onPress={() => onPress(id)}
+    style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+  >
     <View style={styles.texts}>
       <Text variant="headline">{title}</Text>
       {subtitle && (
@@ -62,20 +67,16 @@ export function DesignKitchenSink() {
                 {title.replace('Ekrany/', '')}
               </Text>
               {entries.map((entry) => (
-                <Row
-                  key={entry.id}
-                  title={entry.name}
-                  subtitle={entry.parameters.notes}
-                  onPress={() => open(entry.id)}
-                />
+                <Row key={entry.id} id={entry.id} title={entry.name} subtitle={entry.parameters.notes} onPress={open} />
               ))}
             </View>
           ) : (
             <Row
               key={componentId}
+              id={componentId}
               title={title.replace('Komponenty/', '')}
               subtitle={entries.map((entry) => entry.name).join(' · ')}
-              onPress={() => open(componentId)}
+              onPress={open}
             />
           ),
         )}
