@@ -21,6 +21,8 @@ export function announce(text: string): void {
 /** Moves the focus, and with it the screen reader, onto a view. */
 export function moveFocus(view: HostInstance): void {
   const element = view as unknown as HTMLElement;
+  // She types in it: the focus is where it should be.
+  if (element.contains(document.activeElement)) return;
   if (element.tabIndex < 0) {
     element.tabIndex = -1;
     element.style.outline = 'none';

@@ -1,0 +1,33 @@
+import { fireEvent, render, screen } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import { Button } from './Button';
+
+test('a second press does nothing while the first one is at work', () => {
+  const onPress = vi.fn();
+  const { rerender } = render(<Button onPress={onPress}>Zapisz</Button>);
+  fireEvent.click(screen.getByRole('button', { name: 'Zapisz' }));
+  rerender(
+    <Button onPress={onPress} loading loadingLabel="Zapisuję...">
+      Zapisz
+    </Button>,
+  );
+  const busy = screen.getByRole('button', { name: 'Zapisuję...' });
+  fireEvent.click(busy);
+  expect(onPress).toHaveBeenCalledTimes(1);
+  expect(busy.getAttribute('aria-busy')).toBe('true');
+});
+
+test('a disabled button says why', () => {
+  const onPress = vi.fn();
+  render(
+    <Button onPress={onPress} disabled disabledHint="Najpierw podaj adres">
+      Dalej
+    </Button>,
+  );
+  const button = screen.getByRole('button', { name: 'Dalej' });
+  fireEvent.click(button);
+  expect(onPress).not.toHaveBeenCalled();
+  expect(document.getElementById(button.getAttribute('aria-describedby') ?? '')?.textContent).toBe(
+    'Najpierw podaj adres',
+  );
+});

@@ -1,0 +1,29 @@
+import { act, render, screen } from '@testing-library/react';
+import { afterEach, expect, test } from 'vitest';
+import { Text } from './Text';
+
+afterEach(() => {
+  globalThis.device = undefined;
+});
+
+function setFontScale(fontScale: number) {
+  act(() => {
+    globalThis.device = { fontScale };
+    window.dispatchEvent(new Event('device'));
+  });
+}
+
+test('text grows with the font scale up to what its role allows, and gets the lines for it', () => {
+  render(
+    <>
+      <Text numberOfLines={2}>treść</Text>
+      <Text variant="title1">tytuł</Text>
+      <Text scale="fixed">inicjały</Text>
+    </>,
+  );
+  const looks = () => ['treść', 'tytuł', 'inicjały'].map((text) => getComputedStyle(screen.getByText(text)).fontSize);
+  expect(looks()).toEqual(['17px', '26px', '17px']);
+  setFontScale(2);
+  expect(looks()).toEqual(['34px', '39px', '17px']);
+  expect(screen.getByText('treść').style.webkitLineClamp).toBe('4');
+});
