@@ -1,0 +1,39 @@
+import { spawnSync } from 'node:child_process';
+import { delimiter, join } from 'node:path';
+import { run, stop } from './tools.mjs';
+
+const NAMES = ['chromium', 'chromium-browser', 'google-chrome-stable', 'google-chrome'];
+
+/** A name alone says little: some systems carry a stub that only advises an installation. */
+const works = (path) =>
+  spawnSync(path, ['--headless', '--no-sandbox', '--disable-gpu', '--dump-dom', 'about:blank'], {
+    stdio: 'ignore',
+    timeout: 30_000,
+  }).status === 0;
+
+const findInstalled = () =>
+  (process.env.PATH ?? '')
+    .split(delimiter)
+    .flatMap((folder) => NAMES.map((name) => join(folder, name)))
+    .find(works);
+
+/** The path of a Chromium: one that is here, else the test tool's own, else the system's package. */
+export async function findChromium() {
+  const named = process.env.CHROMIUM;
+  if (named) return works(named) ? named : stop(`CHROMIUM names "${named}", which does not start.`);
+
+  const { chromium } = await import('@playwright/test');
+  const found = findInstalled() ?? [chromium.executablePath()].find(works);
+  if (found) return found;
+
+  console.log('Installing Chromium...');
+  const isRoot = process.getuid?.() === 0;
+  // as root it also brings the libraries that a bare system lacks
+  await run('npx', ['playwright', 'install', ...(isRoot ? ['--with-deps'] : []), 'chromium']);
+  if (works(chromium.executablePath())) return chromium.executablePath();
+  if (isRoot) {
+    await run('apt-get', ['update']);
+    await run('apt-get', ['install', '-y', 'chromium']);
+  }
+  return findInstalled() ?? stop('No Chromium could be installed. Install one and run `npm test` again.');
+}

@@ -1,0 +1,46 @@
+// npm test: everything, from a clean checkout on, and beside a running app.
+import { mkdirSync } from 'node:fs';
+import { finish, quickChecks, runTests } from './checks.mjs';
+import { findChromium } from './chromium.mjs';
+import { localBackend, writeSettings } from './settings.mjs';
+import { BACKEND, freePort, inRoot, installPackages, startServer, step } from './tools.mjs';
+
+const SETTINGS_FILE = inRoot('dist-test/settings.json');
+const RESULTS = 'dist-test/flows.json';
+
+installPackages();
+const chromium = await findChromium();
+const quick = await quickChecks();
+
+const [backendPort, appPort] = [await freePort(), await freePort()];
+mkdirSync(inRoot('dist-test'), { recursive: true });
+writeSettings(localBackend(backendPort), SETTINGS_FILE);
+const built = await step(
+  'Build for the browser and for Android',
+  ['expo', 'export', '-p', 'web', '-p', 'android', '--output-dir', 'dist-test/app'],
+  { SETTINGS_FILE, CI: '1' },
+);
+const flows = built ? await runFlows() : { ok: false, passed: 0, failed: 0 };
+
+finish({
+  ok: quick.ok && flows.ok,
+  passed: quick.passed + flows.passed,
+  failed: quick.failed + flows.failed,
+});
+
+async function runFlows() {
+  const backend = [...BACKEND, '--memory', '--port', String(backendPort)];
+  await startServer('The backend', process.execPath, backend, { sign: 'Backend ready' });
+  const app = ['scripts/serve.mjs', 'dist-test/app', String(appPort)];
+  await startServer('The app', process.execPath, app, { sign: 'Serving' });
+  return runTests('Browser flows', ['playwright', 'test', '--reporter=list,json'], {
+    results: RESULTS,
+    count: ({ stats }) => ({ passed: stats.expected + stats.flaky, failed: stats.unexpected }),
+    env: {
+      APP_URL: `http://127.0.0.1:${appPort}`,
+      BACKEND_URL: localBackend(backendPort).BACKEND_URL,
+      CHROMIUM: chromium,
+      PLAYWRIGHT_JSON_OUTPUT_NAME: inRoot(RESULTS),
+    },
+  });
+}

@@ -1,0 +1,113 @@
+// What the commands share. Only Node's own modules: the packages may not be installed yet.
+import { spawn, spawnSync } from 'node:child_process';
+import { existsSync, statSync } from 'node:fs';
+import { createServer } from 'node:net';
+import { dirname, join } from 'node:path';
+import { fileURLToPath } from 'node:url';
+
+export const root = dirname(dirname(fileURLToPath(import.meta.url)));
+export const inRoot = (path) => join(root, path);
+/** Runs the server's TypeScript. */
+export const BACKEND = ['--import', './scripts/typescript.mjs', 'server/main.ts'];
+
+/** Ends the command with one sentence. */
+export function stop(sentence) {
+  console.error(sentence);
+  process.exit(1);
+}
+
+const OLDEST_NODE = [20, 19, 4];
+
+/** Installs the packages when they are missing or older than the lock file. */
+export function installPackages() {
+  const node = process.versions.node.split('.').map(Number);
+  const differing = node.findIndex((part, place) => part !== OLDEST_NODE[place]);
+  if (differing >= 0 && node[differing] < OLDEST_NODE[differing]) {
+    stop(`Node ${OLDEST_NODE.join('.')} or newer is needed; this is ${process.versions.node}.`);
+  }
+  const installed = inRoot('node_modules/.package-lock.json');
+  if (existsSync(installed) && statSync(installed).mtimeMs >= statSync(inRoot('package-lock.json')).mtimeMs) return;
+  console.log('Installing packages...');
+  const { status, error } = spawnSync('npm', ['install', '--no-audit', '--no-fund', '--loglevel=error'], {
+    cwd: root,
+    stdio: ['ignore', 'inherit', 'inherit'],
+  });
+  if (error) stop(`npm could not be started: ${error.message}.`);
+  if (status !== 0) stop('The packages could not be installed; npm says why above.');
+}
+
+const environment = (env) => ({ ...process.env, EXPO_NO_TELEMETRY: '1', ...env });
+
+/** Runs a program to its end and gives its exit code and what it printed. */
+export function run(command, args, env) {
+  return new Promise((resolve) => {
+    const child = spawn(command, args, { cwd: root, env: environment(env), stdio: ['ignore', 'pipe', 'pipe'] });
+    let output = '';
+    const collect = (text) => {
+      output += text;
+    };
+    child.stdout.setEncoding('utf8').on('data', collect);
+    child.stderr.setEncoding('utf8').on('data', collect);
+    child.on('error', (error) => resolve({ code: 1, output: error.message }));
+    child.on('close', (code) => resolve({ code: code ?? 1, output }));
+  });
+}
+
+export const program = (name) => inRoot(`node_modules/.bin/${name}`);
+
+/** Runs one step, prints its outcome in a line, and what it said when it failed. */
+export async function step(name, [command, ...args], env) {
+  const start = Date.now();
+  const { code, output } = await run(program(command), args, env);
+  const time = `${((Date.now() - start) / 1000).toFixed(1)} s`;
+  if (code !== 0) console.log(`\n${output.trim()}\n`);
+  console.log(`${code === 0 ? '✓' : '✗'} ${name} (${time})`);
+  return code === 0;
+}
+
+/** A port that nobody uses. */
+export function freePort() {
+  return new Promise((resolve, reject) => {
+    const probe = createServer()
+      .once('error', reject)
+      .listen(0, '127.0.0.1', () => {
+        const { port } = probe.address();
+        probe.close(() => resolve(port));
+      });
+  });
+}
+
+export function isPortTaken(port) {
+  return new Promise((resolve) => {
+    const probe = createServer()
+      .once('error', () => resolve(true))
+      .listen(port, () => probe.close(() => resolve(false)));
+  });
+}
+
+const servers = new Set();
+process.once('exit', () => {
+  for (const server of servers) server.kill();
+});
+for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.once(signal, () => process.exit(1));
+
+/** Starts a program that goes on, and resolves once it has printed `sign`. It ends with this command. */
+export function startServer(name, command, args, { sign, env, onLine }) {
+  return new Promise((resolve) => {
+    const server = spawn(command, args, { cwd: root, env: environment(env), stdio: ['ignore', 'pipe', 'pipe'] });
+    servers.add(server);
+    let early = '';
+    const read = (text) => {
+      for (const line of text.trimEnd().split('\n')) onLine?.(line);
+      if (early === null) return;
+      early += text;
+      if (!early.includes(sign)) return;
+      early = null;
+      resolve();
+    };
+    server.stdout.setEncoding('utf8').on('data', read);
+    server.stderr.setEncoding('utf8').on('data', read);
+    server.on('error', (error) => stop(`${name} could not be started: ${error.message}`));
+    server.on('close', () => stop(`${name} has stopped. ${early?.trim() ?? ''}`.trim()));
+  });
+}
