@@ -1,0 +1,27 @@
+import { dehydrate, onlineManager, QueryClient } from '@tanstack/react-query';
+import { expect, test, vi } from 'vitest';
+import { persistOptions, registerOnlineListener } from './cache';
+import { qk } from './keys';
+
+test('only what was read well and may lie on the phone is written there', async () => {
+  const client = new QueryClient({ defaultOptions: { queries: { retry: false } } });
+  client.setQueryData(qk.programs(), []);
+  client.setQueryData(qk.program('12'), null);
+  client.setQueryData(qk.achievements(), []);
+  client.setQueryData(['dev-preview', 3, 'active-programs'], []);
+  await client.prefetchQuery({ queryKey: qk.activePrograms(), queryFn: () => Promise.reject(new Error('offline')) });
+  const { queries } = dehydrate(client, persistOptions.dehydrateOptions);
+  expect(queries.map((query) => query.queryKey)).toEqual([qk.programs(), qk.program('12')]);
+});
+
+test('the cache hears that the network went away and came back', () => {
+  registerOnlineListener();
+  const seen: boolean[] = [];
+  const stop = onlineManager.subscribe((online) => seen.push(online));
+  const online = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
+  window.dispatchEvent(new Event('offline'));
+  online.mockReturnValue(true);
+  window.dispatchEvent(new Event('online'));
+  stop();
+  expect(seen).toEqual([false, true]);
+});

@@ -1,0 +1,41 @@
+import { expect, test, vi } from 'vitest';
+import { guardFetch } from './guardFetch';
+
+const REFRESH = 'https://x.pl/auth/v1/token?grant_type=refresh_token';
+const reply = (status: number, body: string) => async () => new Response(body, { status });
+
+const guarded = (fetch: () => Promise<Response>, signedIn = true) =>
+  guardFetch(fetch, { publicKey: 'public', signedIn: () => signedIn, whenOnline: async () => {} });
+
+test.each([
+  ['a new token', 200, '{"access_token":"a"}', 200],
+  ['an ended session', 400, '{"code":"refresh_token_not_found"}', 400],
+  ['an ended session in the older form', 403, '{"error_code":"session_expired"}', 403],
+  ['an empty answer', 200, '{}', 503],
+  ["a hotel's login page", 200, '<html>', 503],
+  ['a blocked network', 403, '<html>', 503],
+  ['too many requests', 429, '{"code":"over_request_rate_limit"}', 503],
+  ['a missing server', 404, '', 503],
+])('%s after a refresh counts as %d', async (_, status, body, seen) => {
+  expect((await guarded(reply(status, body))(REFRESH)).status).toBe(seen);
+});
+
+test('a refresh waits for the network, other sign-in calls do not', async () => {
+  const fetch = vi.fn(reply(200, '{}'));
+  const offline = guardFetch(fetch, {
+    publicKey: 'public',
+    signedIn: () => true,
+    whenOnline: () => new Promise(() => {}),
+  });
+  offline(REFRESH);
+  await offline('https://x.pl/auth/v1/logout');
+  expect(fetch).toHaveBeenCalledExactlyOnceWith('https://x.pl/auth/v1/logout', undefined);
+});
+
+test('a signed-in user never reads as a stranger', async () => {
+  const asStranger = { headers: { Authorization: 'Bearer public' } };
+  const table = 'https://x.pl/rest/v1/v_active_programs';
+  await expect(guarded(reply(200, '[]'))(table, asStranger)).rejects.toThrow('Network request failed');
+  expect((await guarded(reply(200, '[]'), false)(table, asStranger)).status).toBe(200);
+  expect((await guarded(reply(200, '[]'))(table, { headers: { Authorization: 'Bearer hers' } })).status).toBe(200);
+});

@@ -1,0 +1,83 @@
+import { expect, test, vi } from 'vitest';
+import { toBackendId } from './backendId';
+import { type ExerciseRow, mapProgramDetail, type ProgramRow, plainDashes, toIsoTimestamp } from './mapProgram';
+import { pickProgramRun } from './planRuns';
+import { fetchProgramById, inCatalogOrder } from './programs';
+import type { Program, ProgramHistoryEntry } from './records';
+
+const part = (has_video: boolean, duration_seconds: number) =>
+  ({ has_video, duration_seconds, rest_seconds: 30 }) as ExerciseRow;
+
+const row = (more: Partial<ProgramRow>) =>
+  mapProgramDetail({ id: 1, category: { id: 1, name: '' }, trainer: { id: 1, slug: '', name: '' }, ...more });
+
+const day = (more: object) =>
+  row({ trainings: [{ id: 5, program_id: 1, title: '', description: '', exercises: [], ...more } as never] })
+    .trainings[0];
+
+test('a day lasts as long as the parts that can be played', () => {
+  const exercises = [part(true, 590), part(false, 900), part(true, 600)];
+  expect(day({ exercises, duration_minutes: 45 })).toMatchObject({ duration: 21, exercises: { length: 2 } });
+  expect(day({ exercises: [part(true, 600)], duration_minutes: 45 })?.duration).toBe(45);
+  expect(day({ duration_minutes: 45 })?.duration).toBe(45);
+});
+
+test('unknown spellings and empty texts fall back', () => {
+  expect(row({ kind: 'Challenge', title: 'Nogi – 10 min', equipment: null })).toMatchObject({
+    kind: 'standard',
+    title: 'Nogi - 10 min',
+  });
+  expect(day({ day_type: 'LIVE', trainer_note_after: '  ' })).toMatchObject({
+    dayType: 'workout',
+    trainerNoteAfter: undefined,
+  });
+  expect(plainDashes('a–b—c-d')).toBe('a-b-c-d');
+  expect(toIsoTimestamp('2026-03-01T18:00:00+01:00')).toBe('2026-03-01T17:00:00.000Z');
+  expect(toIsoTimestamp('wieczorem')).toBeUndefined();
+});
+
+test('pinned plans lead the catalogue, but no finished challenge does', () => {
+  const program = (id: string, more: Partial<Program> = {}) =>
+    ({ id, kind: 'standard', isPinned: false, ...more }) as Program;
+  const catalog = [
+    program('a'),
+    program('over', { kind: 'challenge', isPinned: true, challengeEndsAt: '2026-01-01' }),
+    program('b', { isPinned: true }),
+    program('c', { kind: 'challenge' }),
+  ];
+  expect(inCatalogOrder(catalog, Date.parse('2026-02-01')).map(({ id }) => id)).toEqual(['b', 'over', 'c', 'a']);
+});
+
+test('the screen of a plan shows the running run, else the one finished last', () => {
+  const entry = (
+    activeProgramId: string,
+    activatedAt: string,
+    completedAt: string | null,
+    deactivatedAt: string | null = null,
+  ) =>
+    ({ activeProgramId, programId: '1', program: {}, activatedAt, completedAt, deactivatedAt }) as ProgramHistoryEntry;
+  const finished = [entry('1', '2026-01-01', '2026-02-01'), entry('2', '2026-01-05', '2026-03-01')];
+  const left = entry('3', '2026-05-01', null, '2026-05-02');
+  expect(pickProgramRun([...finished, left], '1')?.activeProgramId).toBe('2');
+  expect(pickProgramRun([...finished, entry('4', '', null), entry('5', '', null)], '1')?.activeProgramId).toBe('4');
+  expect(pickProgramRun([left], '1')).toBeNull();
+  expect(pickProgramRun(finished, '2')).toBeNull();
+});
+
+test.each([
+  ['12', 12],
+  ['0', null],
+  ['-1', null],
+  ['1.5', null],
+  ['1e3', null],
+  ['abc', null],
+  ['', null],
+])('the identity "%s" is the number %s', (id, number) => {
+  expect(toBackendId(id)).toBe(number);
+});
+
+test('an address with a made-up plan asks nobody', async () => {
+  const fetch = vi.spyOn(globalThis, 'fetch');
+  expect(await fetchProgramById('abc')).toBeNull();
+  expect(fetch).not.toHaveBeenCalled();
+});

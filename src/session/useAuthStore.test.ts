@@ -1,0 +1,164 @@
+import type { Session } from '@supabase/supabase-js';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+
+const KEY = 'sb-127-auth-token';
+const HOUR = 3600;
+
+type Route = (body: Record<string, string>) => Response | Promise<Response>;
+/** The server, by the last part of the address; anything else answers with an empty list. */
+let routes: Record<string, Route>;
+let calls: string[];
+
+const session = (id: string, expiresIn = HOUR) => ({
+  access_token: `a.${btoa(JSON.stringify({ sub: id, exp: Math.floor(Date.now() / 1000) + expiresIn }))}.c`,
+  refresh_token: `refresh-${id}`,
+  token_type: 'bearer',
+  expires_in: expiresIn,
+  expires_at: Math.floor(Date.now() / 1000) + expiresIn,
+  user: { id, email: `${id}@x.pl`, created_at: '2026-01-01' },
+});
+
+const storedAs = (value: unknown) => localStorage.setItem(KEY, JSON.stringify(value));
+const profile = (first_name: string) => () => Response.json({ first_name, has_completed_onboarding: true });
+const never = () => new Promise<Response>(() => {});
+
+/** A fresh start of the application: the store keeps its counters in the module. */
+async function start({ online = true } = {}) {
+  vi.resetModules();
+  const { onlineManager } = await import('@tanstack/react-query');
+  onlineManager.setOnline(online);
+  const { useAuthStore } = await import('./useAuthStore');
+  const { supabase } = await import('@/data/client');
+  const { queryClient } = await import('@/data/cache');
+  return { store: useAuthStore, state: useAuthStore.getState, onlineManager, supabase, queryClient };
+}
+
+beforeEach(() => {
+  vi.useFakeTimers({ shouldAdvanceTime: true });
+  // The clients of earlier tests still live on this page and would talk to each other.
+  vi.stubGlobal('BroadcastChannel', undefined);
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  localStorage.clear();
+  calls = [];
+  routes = { profiles: profile('Ola'), my_staff_role: () => Response.json('tester') };
+  vi.stubGlobal('fetch', async (address: unknown, init?: RequestInit) => {
+    const { pathname, search } = new URL(String(address));
+    const name = pathname.split('/').pop() ?? '';
+    calls.push(name);
+    return routes[name]?.({ search, ...JSON.parse(String(init?.body ?? '{}')) }) ?? Response.json([]);
+  });
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+test('without a stored session the start ends signed out', async () => {
+  const { state } = await start();
+  await state().initialize();
+  expect(state()).toMatchObject({ isLoading: false, isAuthenticated: false, initializationError: false });
+});
+
+test('a stored session brings her profile back', async () => {
+  storedAs(session('ola'));
+  const { state } = await start();
+  await state().initialize();
+  await vi.waitFor(() => expect(state().user).toMatchObject({ id: 'ola', firstName: 'Ola', staffRole: 'tester' }));
+  expect(state()).toMatchObject({ isLoading: false, isAuthenticated: true, hasCompletedOnboarding: true });
+  expect(calls.filter((name) => name === 'ensure_auto_enrollments')).toHaveLength(1);
+});
+
+test('offline with an expired token she stays signed in, and is back with the network', async () => {
+  storedAs(session('ola', -10));
+  routes.token = () => Response.json(session('ola'));
+  const { state, onlineManager } = await start({ online: false });
+  const restore = state().initialize();
+  await vi.advanceTimersByTimeAsync(8000);
+  await restore;
+  expect(state()).toMatchObject({ isLoading: false, initializationError: true });
+  expect(localStorage.getItem(KEY)).not.toBeNull();
+  expect(calls).not.toContain('token');
+  onlineManager.setOnline(true);
+  await vi.waitFor(() => expect(state()).toMatchObject({ isAuthenticated: true, initializationError: false }));
+});
+
+test('of two attempts to restore only the newer one ends the wait', async () => {
+  storedAs(session('ola', -10));
+  routes.token = never;
+  const { state } = await start();
+  const first = state().initialize();
+  await vi.advanceTimersByTimeAsync(4000);
+  const second = state().initialize();
+  await vi.advanceTimersByTimeAsync(4000);
+  await first;
+  expect(state()).toMatchObject({ isLoading: true, initializationError: false });
+  await vi.advanceTimersByTimeAsync(4000);
+  await second;
+  expect(state()).toMatchObject({ isLoading: false, initializationError: true });
+});
+
+test('a profile that arrives for the former user is dropped', async () => {
+  storedAs(session('ola'));
+  let answer = (_: Response) => {};
+  routes.profiles = () =>
+    new Promise((resolve) => {
+      answer = resolve;
+    });
+  const { store, state } = await start();
+  await state().initialize();
+  await vi.waitFor(() => expect(calls).toContain('profiles'));
+  const next = session('ewa') as unknown as Session;
+  store.setState({ session: next, supabaseUser: next.user });
+  answer(profile('Ola')());
+  await vi.advanceTimersByTimeAsync(50);
+  expect(state().user).toBeNull();
+});
+
+test('a session ended by another phone is told apart from her own sign-out', async () => {
+  storedAs(session('ola'));
+  const { state, supabase, queryClient } = await start();
+  await state().initialize();
+  await vi.waitFor(() => expect(state().user).not.toBeNull());
+  queryClient.setQueryData(['active-programs'], []);
+  await supabase.auth.signOut({ scope: 'local' });
+  expect(state()).toMatchObject({ isAuthenticated: false, user: null, signedOutElsewhere: true });
+  expect(queryClient.getQueryData(['active-programs'])).toBeUndefined();
+});
+
+test('she can sign out without a network, and it stays her own sign-out', async () => {
+  storedAs(session('ola'));
+  routes.logout = () => Promise.reject(new TypeError('Failed to fetch'));
+  const { state } = await start();
+  await state().initialize();
+  await vi.waitFor(() => expect(state().user).not.toBeNull());
+  await state().signOut();
+  vi.mocked(console.error).mockClear(); // the client logs the failed request
+  expect(state()).toMatchObject({ isAuthenticated: false, user: null, signedOutElsewhere: false });
+  expect(localStorage.getItem(KEY)).toBeNull();
+});
+
+test('a deleted account ends on the farewell, a refused deletion changes nothing', async () => {
+  storedAs(session('ola'));
+  routes.delete_own_account = () => Response.json({ message: 'busy' }, { status: 500 });
+  const { state } = await start();
+  await state().initialize();
+  await vi.waitFor(() => expect(state().user).not.toBeNull());
+  await expect(state().deleteAccount()).rejects.toMatchObject({ message: 'busy' });
+  expect(state()).toMatchObject({ isAuthenticated: true, accountDeletionCompleted: false });
+  routes.delete_own_account = () => new Response(null, { status: 204 });
+  await state().deleteAccount();
+  expect(state()).toMatchObject({ isAuthenticated: false, accountDeletionCompleted: true, signedOutElsewhere: false });
+});
+
+test('a change of a profile that is not there fails', async () => {
+  storedAs(session('ola'));
+  const { state } = await start();
+  await state().initialize();
+  await vi.waitFor(() => expect(state().user).not.toBeNull());
+  routes.profiles = () => Response.json({ code: 'PGRST116', message: 'no rows' }, { status: 406 });
+  await expect(state().updateUser({ firstName: 'Ewa' })).rejects.toMatchObject({ code: 'PGRST116' });
+  expect(state().user?.firstName).toBe('Ola');
+  routes.profiles = () => Response.json({ id: 'ola' });
+  await state().updateUser({ firstName: 'Ewa', avatarUrl: undefined });
+  expect(state().user).toMatchObject({ firstName: 'Ewa', avatarUrl: undefined });
+});
