@@ -9,7 +9,7 @@ type Props = TextProps & { minimumFontScale?: number; ref?: Ref<Text> };
 export function PlatformText({ style, maxFontSizeMultiplier, ...rest }: Props) {
   const factor = Math.min(useFontScale(), maxFontSizeMultiplier ?? Number.POSITIVE_INFINITY);
   const Form = rest.adjustsFontSizeToFit || rest.ellipsizeMode === 'middle' ? FittedText : Text;
-  return <Form {...rest} style={[styles.text, enlarged(style, factor)]} />;
+  return <Form {...rest} style={[styles.text, rest.numberOfLines ? tails : null, enlarged(style, factor)]} />;
 }
 
 function FittedText({ ref, style, children, adjustsFontSizeToFit, minimumFontScale = 0.5, ...rest }: Props) {
@@ -63,6 +63,9 @@ function cutMiddle(element: HTMLElement, whole: string) {
     node.nodeValue = `${whole.slice(0, kept - tail)}…${whole.slice(-tail)}`;
   }
 }
+
+/** The lines of a title stand so close that their edge would cut the tails of "g" and "ę". */
+const tails: object = { overflow: 'clip', overflowClipMargin: '0.12em' };
 
 const styles = StyleSheet.create({
   // As on a phone, a text in a row only gives way when it is told to.
