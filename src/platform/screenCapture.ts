@@ -1,9 +1,21 @@
+import { useFocusEffect } from 'expo-router';
 import { allowScreenCaptureAsync, preventScreenCaptureAsync } from 'expo-screen-capture';
+import { useCallback } from 'react';
+import { APP_ENV, APP_NAME } from './build';
 
-/** No screenshots until the returned function is called; a phone that cannot prevent them shows the film all the same. */
+/** No screenshots until the returned function is called; where nothing can prevent them, the film plays all the same. */
 export function blockScreenCapture(key: string): () => void {
   preventScreenCaptureAsync(key).catch(() => {});
   return () => {
     allowScreenCaptureAsync(key).catch(() => {});
   };
+}
+
+/** Only staging builds that say so in their name may be captured. */
+export const screenCaptureBlocked = (environment = APP_ENV, appName = APP_NAME): boolean =>
+  !(environment === 'staging' && appName.includes('[STAGING]'));
+
+/** No screenshots while the screen is in front. */
+export function useScreenCaptureBlock(key: string) {
+  useFocusEffect(useCallback(() => (screenCaptureBlocked() ? blockScreenCapture(key) : undefined), [key]));
 }

@@ -1,0 +1,17 @@
+import { onDeviceChange } from '@melvoras/design/kit/device/settings';
+
+export type OtherAudioState = { otherAudioPlaying: boolean; silenceHint: boolean; activePlaybacks: number };
+
+const isPlaying = () => globalThis.device?.otherAudio === 'playing';
+
+/** A page hears nothing of other applications, but a test can say that one plays. */
+export const otherAudioState = (): OtherAudioState | null =>
+  isPlaying() ? { otherAudioPlaying: true, silenceHint: true, activePlaybacks: 1 } : null;
+
+export function watchOtherAudioStart(callback: (source: string) => void): () => void {
+  let wasPlaying = isPlaying();
+  return onDeviceChange(() => {
+    if (isPlaying() && !wasPlaying) callback('unknown');
+    wasPlaying = isPlaying();
+  });
+}

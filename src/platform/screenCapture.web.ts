@@ -1,2 +1,0 @@
-/** A browser cannot prevent screenshots. */
-export const blockScreenCapture = (_key: string) => () => {};
