@@ -1,4 +1,4 @@
-import type { PhotoSource } from '@melvoras/design/kit/Photo';
+import type { PhotoSource } from '@melvoras/design/kit';
 
 /** Where she stands with a plan. */
 export type PlanState =
@@ -9,6 +9,8 @@ export type PlanState =
   /** A challenge that has not ended; it has a day only once she takes part and it has begun. */
   | { kind: 'challenge'; dates: string; day?: number; total?: number }
   | { kind: 'done'; date: string };
+
+type Percent = `${number}%`;
 
 export type PlanTrainer = { name: string; photo?: PhotoSource };
 
@@ -26,8 +28,8 @@ export type Plan = {
   equipmentItems?: string[];
   cover?: PhotoSource;
   /** How far down the cover its main point lies, on the plan's screen and on a tile. */
-  coverTop?: string;
-  tileCoverTop?: string;
+  coverTop?: Percent;
+  tileCoverTop?: Percent;
   /** A picture made for tiles; they show it in place of the cover. */
   banner?: PhotoSource;
   /** For finishing it. */
@@ -89,4 +91,8 @@ export type PlanProgressState =
   /** How many other plans she is doing, of those that count towards the limit. */
   | { kind: 'before'; plansInProgress: number }
   | { kind: 'inProgress'; day: number; done: number; lastDone?: string; justStarted?: boolean }
+  /** `next` is a plan to go on with; only the design catalogue's samples have it. */
   | { kind: 'done'; date: string; trainings: number; next?: Plan };
+
+/** What lies over the plan's screen. */
+export type PlanOverlay = 'menu' | 'reset' | 'quit' | 'limit' | null;

@@ -1,0 +1,81 @@
+import { Button, HeroPhoto, Text } from '@melvoras/design/kit';
+import { CalendarDaysIcon, ClockIcon, DumbbellIcon, PersonStandingIcon, RepeatIcon } from '@melvoras/design/kit/icons';
+import { actions, sections } from '@melvoras/design/words';
+import { capitalised, joinChallenge, startNote } from '../model/copy';
+import { planStats } from '../model/stats';
+import type { PlanDetail } from '../model/types';
+import { FactGrid, TrainerOnPhoto } from './blocks';
+import { PlanDays } from './PlanDays';
+import { PlanFrame } from './PlanFrame';
+import type { PlanViewProps } from './planProps';
+import { AboutSection, DaysRow } from './planSections';
+import { RewardBlock } from './Reward';
+import { Section } from './Section';
+import { TrainerSection } from './TrainerSection';
+
+/** What the plan is like, and the button that starts it. */
+export function PlanBefore(props: PlanViewProps<'before'>) {
+  const { detail, progress, weeks, busy, focus, overFooter } = props;
+  const { plan, reward, length } = detail;
+  const [firstWeek] = weeks;
+  const stats = planStats(weeks);
+  const challenge = plan.state.kind === 'challenge' ? plan.state : undefined;
+  const note = startNote(progress.plansInProgress, stats.trainings[0]?.minutes ?? 0, challenge, plan.challengeEnded);
+  return (
+    <PlanFrame
+      title={plan.title}
+      focus={focus}
+      overFooter={overFooter}
+      onBack={props.onBack}
+      hero={
+        <HeroPhoto
+          source={plan.cover}
+          focus={{ top: plan.coverTop ?? '20%' }}
+          ratio={0.55}
+          smallRatio={0.4}
+          breathe
+          eyebrow={`${length} · ${plan.level}`}
+          title={plan.title}
+        >
+          <TrainerOnPhoto trainer={plan.trainer} />
+        </HeroPhoto>
+      }
+      footer={
+        <>
+          {note.text !== '' && (
+            <Text variant="callout" tone={note.full ? 'primary' : 'secondary'} align="center">
+              {note.text}
+            </Text>
+          )}
+          <Button loading={busy} onPress={note.full ? () => props.onOverlay?.('limit') : props.onStart}>
+            {challenge || plan.challengeEnded !== undefined ? joinChallenge : actions.startPlan}
+          </Button>
+        </>
+      }
+    >
+      <Section title={sections.mustKnow}>
+        <FactGrid facts={factsOf(detail)} />
+      </Section>
+      <AboutSection detail={detail} />
+      {reward && (
+        <Section title={sections.completionReward}>
+          <RewardBlock title={capitalised(reward)} detail="Odblokujesz po ostatnim treningu planu." />
+        </Section>
+      )}
+      {firstWeek && (
+        <Section name="days" title={sections.week(firstWeek.number)}>
+          <PlanDays weeks={[firstWeek]} weekTitles={false} onOpenDay={props.onOpenDay} />
+          <DaysRow stats={stats} detail={detail} onOpenDays={props.onOpenDays} />
+        </Section>
+      )}
+      <TrainerSection trainers={detail.trainers} />
+    </PlanFrame>
+  );
+}
+
+const factsOf = ({ plan, length, perWeek, hasEquipment, equipmentLong }: PlanDetail) => [
+  { icon: CalendarDaysIcon, label: length },
+  ...(plan.duration ? [{ icon: ClockIcon, label: `Treningi po ${plan.duration}` }] : []),
+  { icon: RepeatIcon, label: capitalised(perWeek) },
+  { icon: hasEquipment ? DumbbellIcon : PersonStandingIcon, label: equipmentLong },
+];

@@ -1,0 +1,49 @@
+import type { StoryModule } from '@melvoras/design/stories/format';
+import { color, space } from '@melvoras/design/tokens';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { PlanTile } from '../components/PlanTile';
+import type { Plan } from '../model/types';
+import { samplePlan } from './samplePlans';
+
+const inProgress: Plan = { ...samplePlan('sila'), state: { kind: 'inProgress', day: 8, total: 14 } };
+const done: Plan = { ...samplePlan('spalanie'), state: { kind: 'done', date: '12.10' } };
+const fresh: Plan = { ...samplePlan('wyzwanie'), state: { kind: 'new' } };
+const available: Plan[] = (['start', 'posladki'] as const).map((id) => ({
+  ...samplePlan(id),
+  state: { kind: 'available' },
+}));
+
+const OneTile = ({ plan }: { plan: Plan }) => (
+  <View style={[styles.page, styles.content]}>
+    <PlanTile plan={plan} />
+  </View>
+);
+
+export const planTileStories: StoryModule = {
+  default: {
+    title: 'Ekrany/Kafelek planu/A',
+    parameters: {
+      layout: 'fullscreen',
+      notes:
+        'Wariant A po przeglądzie z 20.10: duża okładka 16:9, stan i rodzaj planu jako jasne plakietki na zdjęciu, a pod nim trenerka, tytuł i jedna linijka faktów.',
+    },
+  },
+  InProgress: { name: 'W trakcie', render: () => <OneTile plan={inProgress} /> },
+  Done: { name: 'Ukończony', render: () => <OneTile plan={done} /> },
+  New: { name: 'Nowość', render: () => <OneTile plan={fresh} /> },
+  List: {
+    name: 'Lista 4 kafelków',
+    render: () => (
+      <ScrollView style={styles.page} contentContainerStyle={styles.content}>
+        {[inProgress, ...available, fresh].map((plan) => (
+          <PlanTile key={plan.id} plan={plan} />
+        ))}
+      </ScrollView>
+    ),
+  },
+};
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: color.surface.page },
+  content: { gap: space.lg, padding: space.gutter, paddingTop: 2 * space.xxl },
+});
