@@ -59,9 +59,7 @@ export function Sheet({ visible = true, onDismiss, presentation = 'modal', ...pa
       onDismiss={onDismiss}
     >
       <KeyboardArea style={styles.window}>
-        {onClose && (
-          <Pressable role="button" aria-label={closeLabel} onPress={onClose} style={StyleSheet.absoluteFill} />
-        )}
+        {onClose && <Pressable role="button" aria-label={closeLabel} onPress={onClose} style={styles.outside} />}
         <Panel {...panel} closeLabel={closeLabel} bottom={bottom} />
       </KeyboardArea>
     </Modal>
@@ -119,6 +117,8 @@ function Panel({ onClose, tone = 'light', title, closeLabel, children, footer, b
 
 const styles = StyleSheet.create({
   window: { flex: 1, justifyContent: 'flex-end', backgroundColor: SCRIM },
+  // The browser would frame the whole window when the focus moves into the sheet.
+  outside: { position: 'absolute', top: 0, bottom: 0, left: 0, right: 0, outlineColor: 'transparent' },
   panel: {
     maxHeight: '92%',
     paddingHorizontal: space.gutter,
