@@ -32,6 +32,22 @@ const BACKGROUND = {
   celebrate: color.surface.celebrate,
 };
 
+type Measured = {
+  /** The height of all her words. */
+  textHeight: number;
+  textVariant: TypeVariant;
+  lines: number;
+  fontScale: number;
+};
+
+/** Whether words are missing under the line limit, which is higher for large letters. */
+export function isCut({ textHeight, textVariant, lines, fontScale }: Measured): boolean {
+  const role = variantScale[textVariant];
+  const lineHeight = type[textVariant].lineHeight * Math.min(fontScale, textScale[role]);
+  const limit = textLines({ numberOfLines: lines, role, fontScale }) ?? lines;
+  return Math.round(textHeight / lineHeight) > limit;
+}
+
 /** What the trainer says, in her own words. */
 export function TrainerNote({
   name,
@@ -49,11 +65,8 @@ export function TrainerNote({
   const [expanded, setExpanded] = useState(false);
   const [textHeight, setTextHeight] = useState(0);
 
-  const limited = Boolean(lines) && !expanded && variant !== 'quote';
-  const role = variantScale[textVariant];
-  const lineHeight = type[textVariant].lineHeight * Math.min(fontScale, textScale[role]);
-  const shownLines = textLines({ numberOfLines: lines, role, fontScale }) ?? 0;
-  const clamped = limited && Math.round(textHeight / lineHeight) > shownLines;
+  const limited = lines !== undefined && !expanded && variant !== 'quote';
+  const clamped = limited && isCut({ textHeight, textVariant, lines, fontScale });
 
   return (
     <View
