@@ -41,7 +41,7 @@ export function ConfirmDialog({
 }: Props) {
   const still = useReducedMotion();
   const card = (
-    <View role="alert" style={[styles.card, style]}>
+    <View role="alert" style={[styles.card, presentation === 'modal' && styles.inWindow, style]}>
       <ScrollView style={styles.words} contentContainerStyle={styles.wordsContent}>
         <Text variant="title2" role="heading">
           {title}
@@ -77,8 +77,8 @@ export function ConfirmDialog({
 
 const styles = StyleSheet.create({
   backdrop: { flex: 1, justifyContent: 'center', padding: space.gutter, backgroundColor: scrim.modal },
+  inWindow: { maxHeight: '90%' },
   card: {
-    maxHeight: '90%',
     gap: space.sm,
     padding: space.lg,
     borderRadius: radius.xl,

@@ -60,7 +60,7 @@ export function Sheet({ visible = true, onDismiss, presentation = 'modal', ...pa
     >
       <KeyboardArea style={styles.window}>
         {onClose && <Pressable role="button" aria-label={closeLabel} onPress={onClose} style={styles.outside} />}
-        <Panel {...panel} closeLabel={closeLabel} bottom={bottom} />
+        <Panel {...panel} closeLabel={closeLabel} bottom={bottom} style={[styles.inWindow, panel.style]} />
       </KeyboardArea>
     </Modal>
   );
@@ -119,8 +119,8 @@ const styles = StyleSheet.create({
   window: { flex: 1, justifyContent: 'flex-end', backgroundColor: SCRIM },
   // The browser would frame the whole window when the focus moves into the sheet.
   outside: { position: 'absolute', top: 0, bottom: 0, left: 0, right: 0, outlineColor: 'transparent' },
+  inWindow: { maxHeight: '92%' },
   panel: {
-    maxHeight: '92%',
     paddingHorizontal: space.gutter,
     borderTopLeftRadius: radius.xl,
     borderTopRightRadius: radius.xl,

@@ -18,7 +18,9 @@ const Backdrop = ({ align, children }: { align: 'bottom' | 'center'; children: R
 const DarkRow = ({ icon: Icon, label }: { icon: IconComponent; label: string }) => (
   <Pressable role="button" aria-label={label} onPress={nothing} style={styles.darkRow}>
     <Icon size={size.icon} color={color.live.icon} />
-    <Text color={color.live.text}>{label}</Text>
+    <Text color={color.live.text} style={styles.label}>
+      {label}
+    </Text>
   </Pressable>
 );
 
@@ -117,6 +119,7 @@ export const sheets: StoryModule = {
         <ListRow
           title="Z przyciskiem na końcu"
           detail="Dzień 3 z 14"
+          trailingWraps
           trailing={
             <Button variant="danger" onPress={nothing}>
               Zrezygnuj
@@ -181,4 +184,5 @@ const styles = StyleSheet.create({
     borderBottomWidth: 1,
     borderColor: color.live.border,
   },
+  label: { flex: 1 },
 });
