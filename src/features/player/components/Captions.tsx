@@ -1,0 +1,59 @@
+import { color, textScale } from '@melvoras/design/tokens';
+import { StyleSheet, type TextStyle, View } from 'react-native';
+import type { Rect } from '../model/layout';
+import { OutlinedText } from './OutlinedText';
+import { onVideo } from './onVideo';
+
+export type CaptionStyle = {
+  /** Above the bottom of the captions area. */
+  bottomOffset: number;
+  fontSize: number;
+  color: string;
+  /** 0 draws none. */
+  outline: number;
+  /** 0 draws none. */
+  shadow: number;
+  align: TextStyle['textAlign'];
+};
+
+export const CAPTION_STYLE_DEFAULTS: CaptionStyle = {
+  bottomOffset: 20,
+  fontSize: 20,
+  color: color.video.text,
+  outline: 0,
+  shadow: 4,
+  align: 'center',
+};
+
+export const CAPTION_MAX_FONT_SCALE = textScale.onPhoto;
+
+type Props = { text: string | null; area: Rect; style: CaptionStyle };
+
+/** What is said in the film, growing upwards from its bottom. */
+export function Captions({ text, area, style }: Props) {
+  if (!text) return null;
+  const height = Math.max(0, area.y + area.height - style.bottomOffset);
+  return (
+    <View style={[styles.frame, { left: area.x, width: area.width, height }]}>
+      <OutlinedText
+        variant="headline"
+        scale="onPhoto"
+        color={style.color}
+        align={style.align}
+        outline={style.outline}
+        outlineColor={onVideo.textShadow}
+        style={[
+          { fontSize: style.fontSize, lineHeight: Math.round(style.fontSize * 1.3) },
+          style.shadow > 0 && [styles.shadow, { textShadowRadius: style.shadow }],
+        ]}
+      >
+        {text}
+      </OutlinedText>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { position: 'absolute', top: 0, justifyContent: 'flex-end', pointerEvents: 'none' },
+  shadow: { textShadowColor: onVideo.textShadow, textShadowOffset: { width: 0, height: 1 } },
+});

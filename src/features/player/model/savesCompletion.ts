@@ -1,0 +1,10 @@
+import type { ActiveProgramView } from '@/data/records';
+import { canCompleteTraining } from '@/features/plans/model/completion';
+
+/** Whether finishing the training now counts as a day of one of her plans. */
+export function savesCompletion(activePrograms: readonly ActiveProgramView[], trainingId: string, now = Date.now()) {
+  const isTraining = ({ id }: { id: string }) => id === trainingId;
+  const run = activePrograms.find(({ program }) => program.trainings.some(isTraining));
+  const training = run?.program.trainings.find(isTraining);
+  return !!run && !!training && canCompleteTraining(run, training, now);
+}
