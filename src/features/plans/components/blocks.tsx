@@ -100,6 +100,7 @@ const styles = StyleSheet.create({
   },
   facts: { flexDirection: 'row', flexWrap: 'wrap', gap: 0, rowGap: space.md },
   fact: { width: '50%', flexDirection: 'row', alignItems: 'center', gap: space.xs, paddingRight: space.xs },
+  wideFact: { width: '100%' },
   card: {
     gap: space.sm,
     padding: space.md,

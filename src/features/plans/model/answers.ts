@@ -3,7 +3,7 @@ import type { Plan } from './types';
 
 export type AnswerKey = 'start' | 'strength' | 'burn' | 'belly' | 'stretch';
 
-type Answer = {
+export type Answer = {
   key: AnswerKey;
   title: string;
   detail: string;

@@ -1,5 +1,6 @@
-import type { ProgramHistoryEntry } from '@/data/records';
+import type { ActiveProgramView, Program, ProgramCategory, ProgramHistoryEntry } from '@/data/records';
 import { dateLabel } from './copy';
+import { programToPlan } from './planMapping';
 import type { Plan, PlanState } from './types';
 
 export const ALL_KINDS = 'Wszystkie';
@@ -72,6 +73,28 @@ export function completedPlanState(
     .filter((run) => run.programId === programId && run.completedAt && !run.deactivatedAt)
     .map(({ completedAt }) => Date.parse(completedAt ?? ''));
   return times.length > 0 ? { kind: 'done', date: dateLabel(new Date(Math.max(...times))) } : undefined;
+}
+
+/** Every published plan with her place in it. */
+export function catalogPlans(
+  programs: Program[],
+  active: ActiveProgramView[],
+  history: ProgramHistoryEntry[],
+  now: number,
+): Plan[] {
+  const runs = new Map(active.map((run) => [run.program.id, run]));
+  return programs.map((program) => {
+    const run = runs.get(program.id);
+    const plan = programToPlan(program, run, now);
+    return { ...plan, state: completedPlanState(program.id, history, run !== undefined) ?? plan.state };
+  });
+}
+
+/** The kinds that have a plan, in the order of the categories. */
+export function catalogKinds(plans: Plan[], categories: ProgramCategory[]): PlanKind[] {
+  const used = new Set(plans.map(({ category }) => category));
+  const listed = categories.map(({ name }) => name).filter((name) => used.has(name));
+  return [EVERY_KIND, ...[...new Set([...listed, ...used])].map((name) => ({ name, detail: '' }))];
 }
 
 /** The one line that says where she stands with a plan. */

@@ -90,6 +90,8 @@ export function dayRowTrailing(item: PlanDayItem): string | undefined {
 export const joinChallenge = 'Dołącz do wyzwania';
 export const challengeDone = 'Wyzwanie ukończone!';
 export const planGone = 'Tego planu nie ma już w aplikacji. Wybierz inny z listy planów.';
+export const quitFailed = 'Nie udało się zrezygnować z planu. Spróbuj ponownie.';
+export const restartFailed = 'Nie udało się rozpocząć planu od nowa. Spróbuj ponownie.';
 export const trainerSection = { one: 'Prowadzi', many: 'Prowadzą', more: 'Więcej' };
 
 /** A challenge that is over: she does it at her own pace, from the recordings. */

@@ -1,0 +1,30 @@
+import { Button, CelebrationBlock, Sheet, Text } from '@melvoras/design/kit';
+import { screens } from '@melvoras/design/words';
+
+type Props = {
+  visible: boolean;
+  /** Without a title there is nothing to announce. */
+  rewardTitle?: string;
+  onClose: () => void;
+  onViewReward?: () => void;
+};
+
+/** Tells of a reward that she has just been given. */
+export const RewardClaimedModal = ({ visible, rewardTitle, onClose, onViewReward }: Props) => (
+  <Sheet
+    visible={visible && Boolean(rewardTitle)}
+    onClose={onClose}
+    footer={
+      <>
+        {onViewReward && <Button onPress={onViewReward}>Zobacz nagrodę</Button>}
+        <Button variant="text" onPress={onClose}>
+          Zamknij
+        </Button>
+      </>
+    }
+  >
+    <CelebrationBlock title="Masz nową nagrodę" subtitle={rewardTitle}>
+      <Text tone="ink">{`Znajdziesz ją w zakładce ${screens.benefits}, w sekcji "${screens.yourRewards}".`}</Text>
+    </CelebrationBlock>
+  </Sheet>
+);

@@ -1,0 +1,56 @@
+import { onlineManager, useIsRestoring } from '@tanstack/react-query';
+import { useCallback, useMemo, useState, useSyncExternalStore } from 'react';
+import { useActivePrograms, useProgramHistory } from '@/data/planRuns';
+import { useProgramCategories, usePrograms } from '@/data/programs';
+import { useNow } from '@/platform/useNow';
+import { catalogKinds, catalogPlans } from './model/catalog';
+import { catalogQueryState } from './model/queryState';
+import { openPlan } from './openPlan';
+
+const CLOCK_MS = 30_000;
+
+const useIsOnline = () => useSyncExternalStore(onlineManager.subscribe, () => onlineManager.isOnline());
+
+/** Every plan with her place in it, and how fresh that is. */
+export function usePlanCatalog() {
+  const programs = usePrograms();
+  const active = useActivePrograms();
+  const categories = useProgramCategories();
+  const history = useProgramHistory();
+  const queries = [programs, active, categories, history];
+
+  const now = useNow(CLOCK_MS);
+  const plans = useMemo(
+    () => catalogPlans(programs.data ?? [], active.data ?? [], history.data ?? [], now),
+    [programs.data, active.data, history.data, now],
+  );
+  const kinds = useMemo(() => catalogKinds(plans, categories.data ?? []), [plans, categories.data]);
+
+  const runs = active.data;
+  const open = useCallback(
+    (planId: string) => {
+      const plan = plans.find(({ id }) => id === planId);
+      const isRunning = runs?.some(({ program }) => program.id === planId) ?? false;
+      if (plan) openPlan(planId, isRunning || plan.state.kind === 'done');
+    },
+    [plans, runs],
+  );
+
+  const state = catalogQueryState(queries, useIsRestoring(), useIsOnline());
+  const [refreshing, setRefreshing] = useState(false);
+  const refresh = async () => {
+    setRefreshing(true);
+    await Promise.all(queries.map((query) => query.refetch()));
+    setRefreshing(false);
+  };
+
+  return {
+    ...state,
+    plans,
+    kinds,
+    openPlan: open,
+    // Without a network the reads wait for it; she need not watch them.
+    refreshing: refreshing && !queries.some(({ isPaused }) => isPaused),
+    refresh,
+  };
+}
