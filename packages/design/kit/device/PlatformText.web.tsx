@@ -1,5 +1,5 @@
 import { type Ref, useEffect, useImperativeHandle, useLayoutEffect, useRef } from 'react';
-import { type StyleProp, StyleSheet, Text, type TextProps, type TextStyle } from 'react-native';
+import { type LayoutChangeEvent, type StyleProp, StyleSheet, Text, type TextProps, type TextStyle } from 'react-native';
 import './page';
 import { enlarged, useFontScale } from './fontScale';
 
@@ -12,7 +12,7 @@ export function PlatformText({ style, maxFontSizeMultiplier, ...rest }: Props) {
   return <Form {...rest} style={[styles.text, rest.numberOfLines ? tails : null, enlarged(style, factor)]} />;
 }
 
-function FittedText({ ref, style, children, adjustsFontSizeToFit, minimumFontScale = 0.5, ...rest }: Props) {
+function FittedText({ ref, style, children, adjustsFontSizeToFit, minimumFontScale = 0.5, onLayout, ...rest }: Props) {
   const text = useRef<Text>(null);
   useImperativeHandle(ref, () => text.current as Text, []);
 
@@ -27,8 +27,13 @@ function FittedText({ ref, style, children, adjustsFontSizeToFit, minimumFontSca
     window.addEventListener('resize', fit);
     return () => window.removeEventListener('resize', fit);
   });
+  // Its own layout tells of a smaller frame, the window of a larger one.
+  const layout = (event: LayoutChangeEvent) => {
+    fit();
+    onLayout?.(event);
+  };
   return (
-    <Text {...rest} ref={text} style={style}>
+    <Text {...rest} ref={text} style={style} onLayout={layout}>
       {children}
     </Text>
   );
@@ -69,5 +74,5 @@ const tails: object = { overflow: 'clip', overflowClipMargin: '0.12em' };
 
 const styles = StyleSheet.create({
   // As on a phone, a text in a row only gives way when it is told to.
-  text: { flexShrink: 0 },
+  text: { flexShrink: 0, minWidth: 0 },
 });
