@@ -4,6 +4,7 @@ import { CheckIcon, ChevronRightIcon, PlayIcon } from './icons';
 import { MaybeButton } from './MaybeButton';
 import { Photo, type PhotoSource } from './Photo';
 import { Text } from './Text';
+import { useTextSize } from './useTextSize';
 
 type Props = {
   /** The place of the part, from 1. */
@@ -42,6 +43,7 @@ export function StepRow({
   last = false,
   style,
 }: Props) {
+  const { stacked } = useTextSize();
   const length = minutes ? `${minutes} min` : undefined;
   const stoppedAt = state === 'current' ? resumeAt : undefined;
   const meta = [start && `od ${start}`, length].filter(Boolean).join(' · ');
@@ -52,6 +54,13 @@ export function StepRow({
     state === 'done' && 'zrobiona',
     stoppedAt && `tu przerwałaś, ${stoppedAt}`,
   ];
+  const picture = thumbnail && (
+    <Photo
+      source={thumbnail}
+      contentPosition={{ top: '15%', left: '50%' }}
+      style={[styles.thumbnail, stacked ? styles.thumbnailAbove : styles.thumbnailBeside]}
+    />
+  );
   return (
     <MaybeButton
       label={label.filter(Boolean).join(', ')}
@@ -72,8 +81,9 @@ export function StepRow({
         </View>
         {!last && <View style={styles.line} />}
       </View>
-      {thumbnail && <Photo source={thumbnail} contentPosition={{ top: '15%', left: '50%' }} style={styles.thumbnail} />}
+      {!stacked && picture}
       <View style={styles.texts}>
+        {stacked && picture}
         <Text variant="headline">{title}</Text>
         {meta ? (
           <Text variant="callout" tone="secondary">
@@ -123,13 +133,9 @@ const styles = StyleSheet.create({
     marginBottom: space.xxs - space.sm,
     backgroundColor: color.border.subtle,
   },
-  thumbnail: {
-    width: 56,
-    height: 56,
-    marginTop: space.xs,
-    borderRadius: radius.md,
-    backgroundColor: color.surface.sunken,
-  },
+  thumbnail: { width: 56, height: 56, borderRadius: radius.md, backgroundColor: color.surface.sunken },
+  thumbnailBeside: { marginTop: space.xs },
+  thumbnailAbove: { marginBottom: space.xxs },
   texts: { flex: 1, gap: 2, paddingVertical: space.sm },
   resume: {
     flexDirection: 'row',

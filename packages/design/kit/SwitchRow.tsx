@@ -55,7 +55,7 @@ export function SwitchRow({
       <View style={styles.texts}>
         <Text variant="headline">{title}</Text>
         <View style={styles.state}>
-          <Text variant="label" tone={value && !disabled ? 'ink' : 'secondary'}>
+          <Text variant="label" tone={value && !disabled ? 'ink' : 'secondary'} style={styles.words}>
             {state}
           </Text>
           <SavedMark visible={saved} style={styles.saved} />
@@ -94,5 +94,6 @@ const styles = StyleSheet.create({
   disabled: { opacity: 0.5 },
   texts: { flex: 1, gap: 2 },
   state: { flexDirection: 'row', flexWrap: 'wrap', columnGap: space.xs },
+  words: { flexShrink: 1 },
   saved: { paddingVertical: 0 },
 });

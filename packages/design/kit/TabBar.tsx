@@ -68,12 +68,7 @@ export function TabsPreview({ items, active, caption, circleActive = false, styl
             <View key={key} style={[styles.item, isActive && styles.activeItem]}>
               {isActive && circleActive && <TapOval />}
               {renderIcon(tint, 24)}
-              <Text
-                color={tint}
-                scale="control"
-                numberOfLines={1}
-                style={[styles.itemLabel, isActive && styles.activeLabel]}
-              >
+              <Text color={tint} scale="control" fit style={[styles.itemLabel, isActive && styles.activeLabel]}>
                 {label}
               </Text>
             </View>

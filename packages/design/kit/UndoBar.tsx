@@ -5,6 +5,7 @@ import { color, elevation, motion, radius, size, space } from '../tokens';
 import { useScreenReaderEnabled } from './device/screenReader';
 import { Pressable } from './Pressable';
 import { Text } from './Text';
+import { useTextSize } from './useTextSize';
 
 type Props = {
   /** What has just been done, as a sentence. */
@@ -39,6 +40,7 @@ export function UndoBar({
   bottom = space.md,
   style,
 }: Props) {
+  const { stacked } = useTextSize();
   const still = useReducedMotion();
   const screenReader = useScreenReaderEnabled();
   const [hidden, setHidden] = useState(false);
@@ -65,22 +67,23 @@ export function UndoBar({
       aria-hidden={hidden}
       style={[
         styles.bar,
+        stacked && styles.stacked,
         placement === 'floating' && [styles.floating, { bottom }],
         hidden && styles.hidden,
         !still && { animationName: hidden ? LEAVE : APPEAR, animationDuration: motion.duration.base },
         style,
       ]}
     >
-      <Text variant="callout" tone="onBrand" style={styles.message}>
+      <Text variant="callout" tone="onBrand" style={stacked ? styles.messageAbove : styles.message}>
         {message}
       </Text>
-      <View style={styles.divider} />
+      {!stacked && <View style={styles.divider} />}
       <Pressable
         role="button"
         aria-label={`Cofnij: ${message}`}
         onPress={onUndo}
         hitSlop={space.xs}
-        style={({ pressed }) => [styles.undo, pressed && styles.pressed]}
+        style={({ pressed }) => [styles.undo, stacked && styles.undoBelow, pressed && styles.pressed]}
       >
         <Text variant="headline" tone="onBrand">
           Cofnij
@@ -102,9 +105,11 @@ const styles = StyleSheet.create({
     backgroundColor: color.surface.ink,
     ...elevation.raised,
   },
+  stacked: { flexDirection: 'column', alignItems: 'stretch', gap: 0 },
   floating: { position: 'absolute', left: space.gutter, right: space.gutter },
   hidden: { ...HIDDEN, pointerEvents: 'none' },
   message: { flex: 1, paddingVertical: space.sm },
+  messageAbove: { paddingTop: space.sm, paddingRight: space.xs },
   divider: {
     alignSelf: 'stretch',
     width: 2 * StyleSheet.hairlineWidth,
@@ -118,5 +123,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
+  undoBelow: { alignSelf: 'flex-end' },
   pressed: { opacity: 0.6 },
 });

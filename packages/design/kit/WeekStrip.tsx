@@ -64,7 +64,7 @@ export function WeekStrip({ days, summary, emptyText, onPress, style }: Props) {
 function Day({ label, done, today }: WeekDayCell) {
   return (
     <View style={styles.day}>
-      <Text variant="label" tone={today ? 'link' : 'secondary'} style={today && styles.todayLabel}>
+      <Text variant="label" scale="chrome" tone={today ? 'link' : 'secondary'} style={today && styles.todayLabel}>
         {label}
       </Text>
       <View style={[styles.slot, done && styles.done]}>
