@@ -75,7 +75,7 @@ export function PlanBefore(props: PlanViewProps<'before'>) {
 
 const factsOf = ({ plan, length, perWeek, hasEquipment, equipmentLong }: PlanDetail) => [
   { icon: CalendarDaysIcon, label: length },
-  ...(plan.duration ? [{ icon: ClockIcon, label: `Treningi po ${plan.duration}` }] : []),
+  ...(plan.duration ? [{ icon: ClockIcon, label: `Treningi po ${plan.duration.replace(' min', '\u00a0min')}` }] : []),
   { icon: RepeatIcon, label: capitalised(perWeek) },
   { icon: hasEquipment ? DumbbellIcon : PersonStandingIcon, label: equipmentLong },
 ];

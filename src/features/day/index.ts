@@ -1,0 +1,1 @@
+export { useRewardToastStore } from './useRewardToastStore';
