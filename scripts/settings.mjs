@@ -1,6 +1,7 @@
 // Writes the settings of one build. The app reads them from a file, since the bundler's cache would keep the first build's values.
 import { writeFileSync } from 'node:fs';
 import { fileURLToPath, pathToFileURL } from 'node:url';
+import { stop } from './tools.mjs';
 
 const usualFile = fileURLToPath(new URL('../src/platform/settings.json', import.meta.url));
 
@@ -32,7 +33,7 @@ export function writeSettings(overrides = {}, file = usualFile) {
   const settings = Object.fromEntries(Object.keys(LOCAL).map((name) => [name, value(name)]));
   for (const [name, allowed] of Object.entries(ALLOWED)) {
     if (!allowed.includes(settings[name])) {
-      throw new Error(`${name} is "${settings[name]}", but it can only be ${allowed.filter(Boolean).join(', ')}.`);
+      stop(`The setting ${name} is "${settings[name]}", but it can only be ${allowed.filter(Boolean).join(' or ')}.`);
     }
   }
   settings.DEV_TOOLS ||= settings.APP_ENV === 'production' ? '0' : '1';

@@ -10,11 +10,7 @@ installPackages();
 for (const port of [APP_PORT, BACKEND_PORT]) {
   if (await isPortTaken(port)) stop(`Port ${port} is taken. Perhaps the app is running already in another window?`);
 }
-try {
-  writeSettings();
-} catch (error) {
-  stop(error.message);
-}
+writeSettings();
 
 console.log('Starting...');
 let isReady = false;

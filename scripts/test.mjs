@@ -10,16 +10,8 @@ const RESULTS = 'dist-test/flows.json';
 
 installPackages();
 const chromium = await findChromium();
-const quick = await quickChecks();
-
 const [backendPort, appPort] = [await freePort(), await freePort()];
-mkdirSync(inRoot('dist-test'), { recursive: true });
-writeSettings(localBackend(backendPort), SETTINGS_FILE);
-const built = await step(
-  'Build for the browser and for Android',
-  ['expo', 'export', '-p', 'web', '-p', 'android', '--output-dir', 'dist-test/app'],
-  { SETTINGS_FILE, CI: '1' },
-);
+const [quick, built] = await Promise.all([quickChecks(), buildApp()]);
 const flows = built ? await runFlows() : { ok: false, passed: 0, failed: 0 };
 
 finish({
@@ -27,6 +19,14 @@ finish({
   passed: quick.passed + flows.passed,
   failed: quick.failed + flows.failed,
 });
+
+/** With the addresses of its own backend, so that a running app is left alone. */
+function buildApp() {
+  mkdirSync(inRoot('dist-test'), { recursive: true });
+  writeSettings(localBackend(backendPort), SETTINGS_FILE);
+  const command = ['expo', 'export', '-p', 'web', '-p', 'android', '--output-dir', 'dist-test/app'];
+  return step('Build for the browser and for Android', command, { SETTINGS_FILE, CI: '1' });
+}
 
 async function runFlows() {
   const backend = [...BACKEND, '--memory', '--port', String(backendPort)];

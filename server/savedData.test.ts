@@ -31,4 +31,4 @@ it('keeps data and sessions between starts, and moves the live days along on a l
   const [after] = await ask(second, LIVE_DAY);
   expect(Date.parse(after.starts_at) - Date.parse(before.starts_at)).toBe(3 * 24 * 3_600_000);
   await second.close();
-}, 30_000);
+});
