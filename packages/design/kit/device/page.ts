@@ -6,3 +6,7 @@ input, textarea { outline: 0 } /* their frame shows the focus */
 input:-webkit-autofill { transition: background-color 1000000s } /* a filled-in field keeps its colour */
 `;
 document.head.append(style);
+
+// A phone's browser shortens the page for its keyboard, in place of covering the lower half.
+const viewport = document.querySelector('meta[name="viewport"]');
+viewport?.setAttribute('content', `${viewport.getAttribute('content')}, interactive-widget=resizes-content`);
