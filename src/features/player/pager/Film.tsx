@@ -7,6 +7,9 @@ import type { FilmProps } from './types';
 /** Only the next page is prepared beside the current one: several players exhaust the memory of a phone. */
 export const PREPARED = [1];
 
+/** A phone has all it needs to play films. */
+export const warmUp = () => {};
+
 /** One film of the pager, on the phone. */
 export function Film(props: FilmProps) {
   const { ref, page, index, frame, current, playing, muted, volume, quality } = props;

@@ -19,9 +19,8 @@ export type Stream = {
   close(): void;
 };
 
-// A chunk of its own: what two routes share would load at the start of the app.
-const loadLibrary = () => import('hls.js');
-loadLibrary().catch(() => {});
+/** A chunk of its own: what two routes share would load at the start of the application. */
+export const loadLibrary = () => import('hls.js');
 
 const REFUSED = [401, 403, 410];
 const absolute = (address: string) => new URL(address, location.href).href;

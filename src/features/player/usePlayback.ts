@@ -1,0 +1,226 @@
+import { type RefObject, useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
+import { useSharedValue, withTiming } from 'react-native-reanimated';
+import { leaveBreadcrumb } from '@/platform/crash';
+import type { Notice } from './components/PartNotice';
+import type { Flash } from './components/PlayerControls';
+import { opensBreak } from './model/breakTimer';
+import { partNotice } from './model/copy';
+import { type Edge, nextEdgeNotice } from './model/edgeNotice';
+import { activeTargets, type ControlId, hitTest, type PlayerLayout } from './model/layout';
+import type { PlayerOverlay } from './model/overlay';
+import { secondsAt } from './model/scrub';
+import { guardSeek, isLateReport, type SeekGuard } from './model/seekGuard';
+import { clampScrub, type SkipDirection, skipAction } from './model/skip';
+import type { PagerEvents, PagerHandle } from './pager/types';
+import { useBreak } from './useBreak';
+import { SKIP_PAGE_CHANGE_MS, useControlsVisibility } from './useControlsVisibility';
+import { usePlayerSettingsStore } from './usePlayerSettingsStore';
+import { SCRUB_ZONE, useScrub } from './useScrub';
+import { useTrainingStore } from './useTrainingStore';
+
+type Player = {
+  pager: RefObject<PagerHandle | null>;
+  layout: PlayerLayout | null;
+  overlay: PlayerOverlay;
+  openOverlay: (wanted: PlayerOverlay) => void;
+  /** The films are not there. */
+  held: boolean;
+  screenReader: boolean;
+  onClose: () => void;
+};
+
+/** A skip back into the part before: where to land once its page is there. */
+type PendingSeek = { index: number; position: number; duration: number; at: number };
+
+/** How far the controls fade half-way between two pages. */
+const DIM_DEPTH = 0.75;
+const DIM_RESTORE = { duration: 120 };
+
+const training = () => useTrainingStore.getState();
+const settings = () => usePlayerSettingsStore.getState();
+const currentIndex = () => training().session?.currentExerciseIndex;
+const partCount = () => training().currentTraining?.exercises.length ?? 0;
+
+/** Turns what the pager reports and what she presses into moves through the training. */
+export function usePlayback({ pager, layout, overlay, openOverlay, held, screenReader, onClose }: Player) {
+  const playback = useTrainingStore((state) => state.playback);
+  const index = useTrainingStore((state) => state.session?.currentExerciseIndex);
+  const controls = useControlsVisibility({ playback, pageIndex: index, screenReader });
+  const sheetOpen = overlay !== 'none';
+  const partBreak = useBreak({ stopped: held || sheetOpen });
+
+  const dim = useSharedValue(1);
+  const [flash, setFlash] = useState<Flash | null>(null);
+  const [notice, setNotice] = useState<Notice | null>(null);
+  const [bufferingPage, setBufferingPage] = useState<number | null>(null);
+  const measured = useRef<Record<number, number>>({});
+  const guard = useRef<SeekGuard | null>(null);
+  const pendingSeek = useRef<PendingSeek | null>(null);
+  /** The part that ended while a sheet lay over it. */
+  const pendingEnd = useRef<number | null>(null);
+  const shownEdge = useRef<Edge | null>(null);
+
+  const say = (text: string) => setNotice((last) => ({ text, key: (last?.key ?? 0) + 1 }));
+  const lengthOf = (part: number) =>
+    measured.current[part] ?? training().currentTraining?.exercises[part]?.duration ?? 0;
+
+  function seek(part: number, seconds: number, duration: number) {
+    pager.current?.seek(seconds);
+    guard.current = guardSeek(part, seconds, Date.now());
+    training().setProgress({ index: part, position: seconds, duration });
+  }
+
+  const scrub = useScrub({ layout, controlsVisible: controls.visible, dispatch: controls.dispatch, seek });
+
+  function endPart(part: number) {
+    if (opensBreak(part, partCount())) partBreak.start(part);
+    else training().nextExercise();
+  }
+
+  const endPendingPart = useEffectEvent(() => {
+    const part = pendingEnd.current;
+    pendingEnd.current = null;
+    const { session } = training();
+    if (part !== null && session?.currentExerciseIndex === part && !session.completedAt) endPart(part);
+  });
+  useEffect(() => {
+    if (!sheetOpen) endPendingPart();
+  }, [sheetOpen]);
+
+  function skip(direction: SkipDirection) {
+    const { session, progress, nextExercise } = training();
+    if (!session) return;
+    const part = session.currentExerciseIndex;
+    const { position, duration } = progress?.index === part ? progress : { position: 0, duration: 0 };
+    const previousDuration = part > 0 ? lengthOf(part - 1) : 0;
+    const action = skipAction({ direction, index: part, count: partCount(), position, duration, previousDuration });
+    if (action.type === 'seek') seek(part, action.seconds, duration);
+    if (action.type === 'next') {
+      controls.markSkipPageChange();
+      nextExercise();
+    }
+    if (action.type === 'previous') {
+      controls.markSkipPageChange();
+      const target = part - 1;
+      pendingSeek.current = { index: target, position: action.seconds, duration: previousDuration, at: Date.now() };
+      pager.current?.seekToPage(target, action.seconds);
+    }
+  }
+
+  function seekTo(x: number | undefined) {
+    const { progress } = training();
+    if (x === undefined || !layout || !progress || progress.index !== currentIndex() || progress.duration <= 0) return;
+    const seconds = secondsAt(layout.controls.scrubTrack, x, progress.duration);
+    seek(progress.index, clampScrub(seconds, progress.duration), progress.duration);
+  }
+
+  const actions: Record<ControlId, (x?: number) => void> = {
+    close: onClose,
+    start: () => training().play(),
+    play: () => (training().playback === 'playing' ? training().pause() : training().play()),
+    back15: () => skip('back'),
+    forward15: () => skip('forward'),
+    sound: () => settings().setVideoMuted(!settings().videoMuted),
+    captions: () => settings().setCaptionsEnabled(!settings().captionsEnabled),
+    parts: () => openOverlay('parts'),
+    quality: () => openOverlay('settings'),
+    scrubTrack: seekTo,
+  };
+
+  function press(id: ControlId, x?: number) {
+    if (sheetOpen) return;
+    setFlash((last) => ({ id, key: (last?.key ?? 0) + 1 }));
+    controls.dispatch({ type: 'button' });
+    actions[id](x);
+  }
+
+  const pagerEvents = {
+    onProgress({ index: part, currentTime, duration }) {
+      if (part !== currentIndex() || !(duration > 0)) return;
+      if (isLateReport(guard.current, part, currentTime, Date.now())) return;
+      guard.current = null;
+      const seconds = Math.floor(duration);
+      measured.current[part] = seconds;
+      training().setProgress({ index: part, position: currentTime, duration: seconds });
+    },
+
+    onPageSelected({ index: page }) {
+      dim.value = withTiming(1, DIM_RESTORE);
+      const pending = pendingSeek.current;
+      pendingSeek.current = null;
+      const bySkip = pending?.index === page && Date.now() - pending.at < SKIP_PAGE_CHANGE_MS;
+
+      const before = currentIndex() ?? 0;
+      if (page !== before) {
+        if (!bySkip) say(partNotice.part(page + 1, partCount()));
+        if (page === before + 1) training().nextExercise();
+        else training().goToExercise(page);
+      }
+      const { progress, setProgress } = training();
+      if (bySkip) {
+        guard.current = guardSeek(page, pending.position, Date.now());
+        setProgress({ index: page, position: pending.position, duration: pending.duration });
+      } else if (progress?.index !== page) {
+        setProgress({ index: page, position: 0, duration: lengthOf(page) });
+      }
+    },
+
+    onPageScroll({ position, offset }) {
+      const count = partCount();
+      const next = nextEdgeNotice(shownEdge.current, { position, offset, count });
+      shownEdge.current = next.shown;
+      if (next.say) say(partNotice[next.say]);
+      const isPastEdge = position < 0 || position >= count - 1;
+      const betweenPages = 2 * Math.min(Math.abs(offset), Math.abs(1 - offset));
+      dim.value = isPastEdge ? 1 : 1 - DIM_DEPTH * betweenPages;
+    },
+
+    onPlaybackEnd({ index: part }) {
+      if (sheetOpen) pendingEnd.current = part;
+      else if (scrub.preview === null && part === currentIndex()) endPart(part);
+    },
+
+    onTap({ x, y }) {
+      if (sheetOpen || !layout) return;
+      const { videoMuted: muted } = settings();
+      const { playback } = training();
+      const targets = activeTargets({ playback, controlsVisible: controls.visible, muted, screenReader });
+      const hit = hitTest(layout.controls, targets, { x, y });
+      if (hit) press(hit, x);
+      else controls.dispatch({ type: 'tap' });
+    },
+
+    onScrub: scrub.onScrub,
+
+    onBuffering({ index: part, buffering }) {
+      if (buffering) {
+        leaveBreadcrumb({ category: 'video', message: 'video page buffering', data: { index: part } });
+        setBufferingPage(part);
+      } else setBufferingPage((page) => (page === part ? null : page));
+    },
+  } satisfies PagerEvents;
+
+  const canScrub = playback !== 'ready';
+  const band = layout?.scrubBand;
+  const gestureZones = useMemo(
+    () => (canScrub && band ? [{ id: SCRUB_ZONE, top: band.y, bottom: band.y + band.height }] : []),
+    [canScrub, band],
+  );
+
+  return {
+    pagerEvents,
+    gestureZones,
+    press,
+    partBreak,
+    controlsVisible: controls.visible,
+    scrubPreview: scrub.preview,
+    isBuffering: bufferingPage !== null && bufferingPage === index,
+    flash,
+    notice,
+    dim,
+    /** She leaves: a part that ended under a sheet no longer moves anything. */
+    forgetPendingEnd: () => {
+      pendingEnd.current = null;
+    },
+  };
+}
