@@ -1,7 +1,7 @@
 import { expect, type Locator, type Page, test } from '@playwright/test';
 
 /** A control that the screen reader could only call "button". */
-const NAMELESS = /^\s*- (button|link|checkbox|radio|switch|tab|slider|textbox)(?! ").*$/gm;
+const NAMELESS = /^\s*- (button|link|checkbox|radio|switch|tab|slider|textbox)\b(?! ").*$/gm;
 
 /** Whether hiding what the story draws makes no difference to the picture. */
 async function isBlank(story: Locator): Promise<boolean> {

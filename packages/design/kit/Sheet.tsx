@@ -96,7 +96,12 @@ function Panel({ onClose, tone = 'light', title, closeLabel, children, footer, b
           )}
         </View>
       )}
-      <ScrollView style={styles.body} showsVerticalScrollIndicator={false} keyboardShouldPersistTaps="handled">
+      <ScrollView
+        style={styles.body}
+        contentContainerStyle={styles.bodyContent}
+        showsVerticalScrollIndicator={false}
+        keyboardShouldPersistTaps="handled"
+      >
         {children}
       </ScrollView>
       {footer &&
@@ -140,7 +145,9 @@ const styles = StyleSheet.create({
   title: { flex: 1, paddingTop: space.xs },
   // Its icon, not its touch area, lines up with the gutter.
   close: { marginRight: -space.xs },
-  body: { flexGrow: 0, flexShrink: 1 },
+  // As wide as the sheet, so that rows and shadows may reach over the text edge.
+  body: { flexGrow: 0, flexShrink: 1, marginHorizontal: -space.gutter },
+  bodyContent: { paddingHorizontal: space.gutter },
   tallFooter: { flexGrow: 0, flexShrink: 0 },
   footer: { gap: space.xs, paddingTop: space.sm },
 });

@@ -54,14 +54,16 @@ export const sheets: StoryModule = {
     render: () => (
       <Backdrop align="bottom">
         <Sheet presentation="inline" title="Siła bez sprzętu" onClose={nothing}>
-          <ListRow icon={RotateCcwIcon} title={links.startOver} detail="Wrócisz do dnia 1." onPress={nothing} />
-          <ListRow
-            icon={LogOutIcon}
-            tone="danger"
-            title={links.quitPlan}
-            detail="Plan zniknie z ekranu Dziś."
-            onPress={nothing}
-          />
+          <View style={styles.rows}>
+            <ListRow icon={RotateCcwIcon} title={links.startOver} detail="Wrócisz do dnia 1." onPress={nothing} />
+            <ListRow
+              icon={LogOutIcon}
+              tone="danger"
+              title={links.quitPlan}
+              detail="Plan zniknie z ekranu Dziś."
+              onPress={nothing}
+            />
+          </View>
         </Sheet>
       </Backdrop>
     ),
@@ -83,8 +85,10 @@ export const sheets: StoryModule = {
             </Text>
           }
         >
-          <ListRow title="Pierwsza możliwość" detail="Co się stanie." chevron onPress={nothing} />
-          <ListRow title="Druga możliwość" detail="Co się stanie." chevron onPress={nothing} />
+          <View style={styles.rows}>
+            <ListRow title="Pierwsza możliwość" detail="Co się stanie." chevron onPress={nothing} />
+            <ListRow title="Druga możliwość" detail="Co się stanie." chevron onPress={nothing} />
+          </View>
         </Sheet>
       </Backdrop>
     ),
@@ -176,6 +180,8 @@ const styles = StyleSheet.create({
   backdrop: { minHeight: 320, borderRadius: radius.md, backgroundColor: scrim.modal },
   bottom: { justifyContent: 'flex-end', paddingTop: space.md, overflow: 'hidden' },
   center: { justifyContent: 'center', padding: space.md },
+  // The texts of the rows, not their touch areas, line up with the title.
+  rows: { marginHorizontal: -space.xs },
   darkRow: {
     flexDirection: 'row',
     alignItems: 'center',
