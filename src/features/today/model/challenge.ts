@@ -42,3 +42,6 @@ export function challengeOf(
   };
   return { line, target };
 }
+
+/** The live room is open: the challenge leads the day. */
+export const challengeLeads = ({ status }: TodayChallenge) => status === 'open' || status === 'live';

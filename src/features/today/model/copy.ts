@@ -1,4 +1,5 @@
 import { actions, plural, trainingsWord as trainingsCount } from '@melvoras/design/words';
+import type { TodayChallenge } from './types';
 
 const joined = (parts: (string | false | undefined)[]) => parts.filter(Boolean).join(' · ');
 
@@ -103,8 +104,18 @@ export const dashboard = {
   celebrationSubtitle: (planTitle: string, day: number, total: number) =>
     `${planTitle}: dzień ${day} z ${total} zrobiony ✓`,
   challengeSubtitle: (title: string) => `${challengeName(title)} ukończone ✓`,
+  weekDone: 'zrobione',
+  weekPlanned: 'trening',
   weekRest: 'odpoczynek',
   weekMissed: 'zaległy',
   streakSpoken,
   progressDetail: (days: number) => (days > 0 ? streakSpoken(days) : 'Twoje treningi dzień po dniu'),
 };
+
+/** "Wyzwanie Lato · 21 dni" becomes "Wyzwanie Lato". */
+export const shortTitle = (title: string) => title.replace(/ · \d+ dni$/, '');
+
+export function challengeStatus({ status, when }: Pick<TodayChallenge, 'status' | 'when'>): string {
+  const { upcoming, open, live, between } = today.challenge;
+  return { upcoming: upcoming(when), open, live, between: between(when) }[status];
+}

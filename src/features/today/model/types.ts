@@ -4,7 +4,7 @@ import type { Plan, PlanTrainer } from '@/features/plans/model/types';
 /** One step of a training. */
 export type TodayPart = { name: string; minutes: number; photo?: PhotoSource };
 
-type CardHead = { planTitle: string; trainer: PlanTrainer; cover: PhotoSource; coverTop?: string };
+type CardHead = { planTitle: string; trainer: PlanTrainer; cover: PhotoSource; coverTop?: Plan['coverTop'] };
 
 /** `day` of `total` counts rest days in. Notes and quotes of her trainer come from the design catalogue alone. */
 type TrainingCard = CardHead & { dayTitle?: string; minutes: number; parts: TodayPart[]; day: number; total: number };
@@ -27,7 +27,7 @@ export type TodayCardModel =
   | {
       kind: 'noPlan';
       cover: PhotoSource;
-      coverTop?: string;
+      coverTop?: Plan['coverTop'];
       /** Of the suggested plan. */
       title: string;
       detail: string;
@@ -47,7 +47,7 @@ export type TodayChallenge = {
   time?: string;
   trainer: PlanTrainer;
   cover: PhotoSource;
-  coverTop?: string;
+  coverTop?: Plan['coverTop'];
 };
 
 /** The live day behind the challenge line. */
@@ -83,6 +83,8 @@ export type TodayItem = {
   planTitle: string;
   trainer: PlanTrainer;
   cover: PhotoSource;
+  /** A wide picture, when the plan has one. */
+  banner?: PhotoSource;
   /** A challenge that has not ended. */
   challenge: boolean;
   status: 'todo' | 'done' | 'rest';
