@@ -19,7 +19,12 @@ const Tabs = ({ active, onSelect }: TabsProps) => (
         onPress={() => onSelect(tab)}
         style={[styles.tab, tab === active && styles.active]}
       >
-        <Text variant="label" scale="chrome" color={tab === active ? color.action.fg : color.text.primary}>
+        <Text
+          variant="label"
+          scale="fixed"
+          align="center"
+          color={tab === active ? color.action.fg : color.text.primary}
+        >
           {tab}
         </Text>
       </Pressable>
@@ -96,7 +101,6 @@ const styles = StyleSheet.create({
   tab: {
     flex: 1,
     minHeight: size.touchMin,
-    alignItems: 'center',
     justifyContent: 'center',
     borderRadius: radius.sm,
   },
