@@ -1,0 +1,123 @@
+import { expect, type Page, test } from './support';
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+const heading = (page: Page, name: string | RegExp) => page.getByRole('heading', { name });
+
+/** A plan of the catalogue, which stands over screens that are still closing. */
+const tile = (page: Page, title: string, more = '') => button(page, new RegExp(`^${title}\\. Prowadzi.*${more}`));
+
+const inProgress = (...plans: number[]) => plans.map((plan) => ({ plan, started: 1 }));
+
+test('one question leads her to a plan, which she starts, starts over and leaves', async ({ page, her }) => {
+  await her.hasHistory();
+  await page.goto('/plans');
+  await button(page, 'Pomóż mi wybrać plan').click();
+  await button(page, /^Spokojnie, od podstaw/).click();
+  await expect(heading(page, 'Plany na spokojny start')).toBeVisible();
+  await tile(page, 'Pierwsze kroki').click();
+
+  await button(page, 'Rozpocznij ten plan').click();
+  await expect(heading(page, 'Plan "Pierwsze kroki" jest Twój')).toBeVisible();
+  await button(page, 'Rozpoczynamy').click();
+  await expect(button(page, 'Rozpocznij trening · Dzień 1')).toBeVisible();
+
+  await button(page, /^Więcej/).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Rozpocznij plan od nowa' }).click();
+  await button(page, 'Tak, rozpoczynam od nowa').click();
+  await expect(heading(page, 'Rozpoczynamy, Ania!')).toBeVisible();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+
+  await button(page, /^Zrezygnuj z planu/).click();
+  await button(page, 'Tak, rezygnuję').click();
+  // The start screen of the plan has left the way back.
+  await expect(heading(page, 'Plany na spokojny start')).toBeVisible();
+  await expect(tile(page, 'Pierwsze kroki', '(Mata|Nagroda: [^.]*)$')).toBeVisible();
+});
+
+test('a plan with a reward for starting shows it', async ({ page, her }) => {
+  await her.hasHistory();
+  await page.goto('/plans');
+  await button(page, 'Rodzaj').click();
+  await button(page, /^Pośladki\. 1 plan/).click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await tile(page, 'Pośladki 14 dni').dblclick();
+  await button(page, 'Rozpocznij ten plan').click();
+  await button(page, 'Rozpoczynamy').click();
+  await expect(heading(page, 'Masz nową nagrodę')).toBeVisible();
+  await button(page, 'Zamknij').last().click();
+  await expect(page).toHaveURL('/program/active/2');
+  // A double tap has opened the plan once.
+  await button(page, 'Wróć').click();
+  await expect(tile(page, 'Pośladki 14 dni', 'W trakcie')).toBeVisible();
+});
+
+test('with five plans she leaves one to start another', async ({ page, her }) => {
+  await her.hasHistory(...inProgress(1, 2, 3, 4, 5, 7));
+  await page.goto('/plans');
+  await tile(page, 'Spokojny wieczór').click();
+  await expect(page.getByText('Masz 5 planów w trakcie, to najwięcej naraz.')).toBeVisible();
+  await button(page, 'Rozpocznij ten plan').click();
+  await expect(heading(page, 'Masz już 5 planów w trakcie')).toBeVisible();
+  await button(page, 'Zrezygnuj z planu Mocny brzuch').click();
+  await button(page, 'Rozpoczynamy').click();
+  await expect(page).toHaveURL('/program/active/6');
+  await button(page, 'Wróć').click();
+  await expect(tile(page, 'Spokojny wieczór', 'W trakcie')).toBeVisible();
+  await expect(tile(page, 'Mocny brzuch', 'W trakcie')).toHaveCount(0);
+});
+
+test('a finished plan celebrates and can be done again', async ({ page, her }) => {
+  await her.hasHistory({
+    plan: 6,
+    started: 3,
+    done: [
+      [601, 2],
+      [602, 1],
+    ],
+    finished: true,
+  });
+  await page.goto('/plans');
+  await tile(page, 'Spokojny wieczór', 'Ukończony').click();
+  await expect(heading(page, 'Plan ukończony!')).toBeVisible();
+  await expect(heading(page, '2 treningi ✓')).toBeVisible();
+  await button(page, /^Rozpocznij ten plan jeszcze raz/).click();
+  await button(page, 'Tak, rozpoczynam od nowa').click();
+  await expect(heading(page, 'Rozpoczynamy, Ania!')).toBeVisible();
+});
+
+test('the finale of a plan leads on to the next one', async ({ page, her }) => {
+  await her.hasHistory({
+    plan: 6,
+    started: 3,
+    done: [
+      [601, 2],
+      [602, 1],
+    ],
+    finished: true,
+  });
+  await page.goto('/program/complete/6?rewardId=5&rewardTitle=Rabat');
+  await expect(heading(page, 'Masz nową nagrodę')).toBeVisible();
+  await button(page, 'Zamknij').last().click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await button(page, 'Wybierz kolejny plan').click();
+  await expect(page).toHaveURL('/plans');
+});
+
+test('without a network a start fails at once and says so', async ({ page, her, context }) => {
+  await her.hasHistory();
+  await page.goto('/program/1');
+  await expect(button(page, 'Rozpocznij ten plan')).toBeVisible();
+  await context.setOffline(true);
+  await button(page, 'Rozpocznij ten plan').click();
+  await expect(page.getByText('Nie udało się rozpocząć planu. Spróbuj ponownie.').first()).toBeVisible();
+  await context.setOffline(false);
+  await button(page, 'Rozpocznij ten plan').click();
+  await expect(button(page, 'Rozpoczynamy')).toBeVisible();
+});
+
+test('a plan that is gone leads back to the others', async ({ page, her }) => {
+  await her.hasHistory();
+  await page.goto('/program/abc');
+  await button(page, 'Zobacz wszystkie plany').click();
+  await expect(heading(page, 'Plany')).toBeVisible();
+});
