@@ -1,0 +1,2 @@
+/** Gestures work only under it. */
+export { GestureHandlerRootView as GestureRoot } from 'react-native-gesture-handler';
