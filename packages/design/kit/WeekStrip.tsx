@@ -1,5 +1,6 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { color, fontFamily, radius, size, space } from '../tokens';
+import { sections } from '../words';
 import { CheckIcon } from './icons';
 import { MaybeButton } from './MaybeButton';
 import { Text } from './Text';
@@ -29,7 +30,7 @@ export function WeekStrip({ days, summary, emptyText, onPress, style }: Props) {
   const today = days.find((day) => day.today);
   const empty = done.length === 0 && Boolean(emptyText);
   const label = [
-    'Twój tydzień',
+    sections.yourWeek,
     empty ? emptyText : summary,
     done.length > 0 && `Zrobione: ${done.join(', ')}`,
     today && `Dziś: ${today.label}`,
