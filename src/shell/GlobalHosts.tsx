@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import ToastRoot from 'react-native-toast-message';
 import { AwardHost } from '@/features/awards/AwardHost';
 import { ChallengeHost } from '@/features/challenge/ChallengeHost';
+import { UnsavedTrainingsHost } from '@/features/day/UnsavedTrainingsHost';
 import { FeedbackHost } from '@/features/feedback/FeedbackHost';
 import { NotificationPromptHost } from '@/features/notifications/NotificationPromptHost';
 import { NotificationRouteHost } from '@/features/notifications/NotificationRouteHost';
@@ -18,6 +19,7 @@ export function GlobalHosts() {
   return (
     <>
       <SessionRedirect />
+      <UnsavedTrainingsHost />
       <NotificationPromptHost />
       <ChallengeHost />
       <AwardHost />

@@ -1,1 +1,2 @@
+export { type CompletionResult, useCompleteTraining } from './useCompleteTraining';
 export { useRewardToastStore } from './useRewardToastStore';

@@ -1,0 +1,32 @@
+import { planDayNumbers } from '@/features/plans/model/dayNumbers';
+import { getNextTraining, type Run } from '@/features/plans/model/schedule';
+import { type DayInfoInput, dayInfo, nextUp } from './day';
+import type { BravoModel, SaveState } from './types';
+
+type Input = DayInfoInput & {
+  firstName: string;
+  save: SaveState;
+  extra: boolean;
+  /** Her run as it was before this training was saved. */
+  before?: Run;
+};
+
+export function bravoModel({ firstName, save, extra, before, ...day }: Input): BravoModel {
+  const { program, activeProgram, now = Date.now() } = day;
+  const info = dayInfo({ ...day, now });
+  const waiting = extra && before ? getNextTraining(before, now) : undefined;
+  return {
+    firstName,
+    info,
+    next: nextUp({ ...day, activeProgram: before ?? activeProgram, now }) ?? {
+      kind: 'training',
+      day: info.day,
+      when: 'dziś',
+      minutes: info.minutes,
+    },
+    save,
+    extra,
+    extraWaitingDay: waiting && planDayNumbers(program).day.get(waiting.id),
+    trainings: before && { before: before.completedTrainingIds.length, total: program.trainings.length },
+  };
+}

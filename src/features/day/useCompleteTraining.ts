@@ -1,0 +1,98 @@
+import { useCallback } from 'react';
+import { readUserId } from '@/data/account';
+import { queryClient } from '@/data/cache';
+import { DbError, type DbErrorCode, isRetryableCompletionError, rpcErrorCode, rpcErrorMessage } from '@/data/errors';
+import { qk } from '@/data/keys';
+import { type CompletionReply, useMarkTrainingComplete } from '@/data/planWrites';
+import { PREVIEW_WRITE_MESSAGE, readPreview } from '@/data/preview';
+import { mapReward, type UserReward } from '@/data/reward';
+import { reportError } from '@/platform/crash';
+import { showError } from '@/platform/toast';
+import { type FinishedTraining, forgetUnsaved, keepUnsaved } from './unsavedTrainings';
+
+export type CompletionResult =
+  | { status: 'completed'; programCompleted: boolean; claimedReward: UserReward | null }
+  | { status: 'failed'; code: DbErrorCode | null /** The same attempt may succeed later. */; retry: boolean };
+
+/** `player`: she is watching and hears of a failure. */
+type Mode = 'player' | 'background';
+
+const GIVE_UP_MS = 20_000;
+
+/** Gives the function that records a finished training. It never rejects. */
+export function useCompleteTraining(mode: Mode) {
+  const { mutateAsync } = useMarkTrainingComplete();
+  return useCallback(
+    async (training: FinishedTraining): Promise<CompletionResult> => {
+      if (readPreview()) return previewResult(mode);
+      const userId = readUserId();
+      if (userId && mode === 'player') await keepUnsaved(userId, training);
+      const forget = () => {
+        if (userId) forgetUnsaved(userId, training);
+      };
+      const answer = mutateAsync(training);
+      // A final answer ends the matter, however late it comes.
+      answer.then(forget, (error) => {
+        if (isFinal(rpcErrorCode(error))) forget();
+      });
+      try {
+        const reply = await withinLimit(answer);
+        return {
+          status: 'completed',
+          programCompleted: reply.is_program_complete,
+          claimedReward: claimedRewardOf(reply),
+        };
+      } catch (error) {
+        const code = rpcErrorCode(error);
+        if (mode === 'player') tellFailure(error, code, training);
+        else
+          console.warn('[mark_training_complete] failed in the background', { ...training, code, ...fieldsOf(error) });
+        return { status: 'failed', code, retry: isRetryableCompletionError(code) };
+      }
+    },
+    [mode, mutateAsync],
+  );
+}
+
+function previewResult(mode: Mode): CompletionResult {
+  if (mode === 'background') return { status: 'failed', code: null, retry: true };
+  showError(PREVIEW_WRITE_MESSAGE);
+  return { status: 'completed', programCompleted: false, claimedReward: null };
+}
+
+/** Somebody who has to sign in again still wants her training. */
+const isFinal = (code: DbErrorCode | null) => !isRetryableCompletionError(code) && code !== DbError.NotAuthenticated;
+
+async function withinLimit<T>(answer: Promise<T>): Promise<T> {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const limit = new Promise<never>((_, reject) => {
+    timer = setTimeout(() => reject(new Error('The server does not answer')), GIVE_UP_MS);
+  });
+  try {
+    return await Promise.race([answer, limit]);
+  } finally {
+    clearTimeout(timer);
+  }
+}
+
+function claimedRewardOf({ claimed_reward: claimed }: CompletionReply): UserReward | null {
+  if (!claimed) return null;
+  const reward = mapReward(claimed.reward);
+  return { id: String(claimed.user_reward.id), rewardId: reward.id, claimedAt: claimed.user_reward.claimed_at, reward };
+}
+
+/** What the server says beside its message. */
+function fieldsOf(error: unknown) {
+  const { code, details, hint } = error as Record<string, unknown>;
+  const text = (value: unknown) => (typeof value === 'string' ? value : undefined);
+  return { errorCode: text(code), errorDetails: text(details), errorHint: text(hint) };
+}
+
+function tellFailure(error: unknown, code: DbErrorCode | null, training: FinishedTraining) {
+  const extra = { ...training, ...fieldsOf(error) };
+  console.warn('[mark_training_complete] failed', extra, error);
+  reportError(error, { extra });
+  // The screens have counted the training already.
+  queryClient.refetchQueries({ queryKey: qk.activePrograms() }, { cancelRefetch: false });
+  showError(rpcErrorMessage(code));
+}
