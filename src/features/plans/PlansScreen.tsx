@@ -94,7 +94,8 @@ export function PlansScreen(props: PlansScreenProps) {
         renderItem={renderRow}
         keyExtractor={(row) => (isPlan(row) ? row.id : row.title)}
         initialNumToRender={5}
-        windowSize={7}
+        maxToRenderPerBatch={3}
+        windowSize={5}
         showsVerticalScrollIndicator={false}
         ListHeaderComponent={<Head {...props} />}
         ListEmptyComponent={<Nothing {...props} />}
@@ -201,13 +202,14 @@ const styles = StyleSheet.create({
   head: { paddingHorizontal: space.gutter, paddingTop: space.md },
   headRow: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
     justifyContent: 'space-between',
     gap: space.sm,
     minHeight: size.touchMin,
   },
   filters: { gap: space.md, marginTop: space.xs },
-  help: { marginRight: -space.xs },
+  help: { flexShrink: 1, marginRight: -space.xs },
   title: { paddingHorizontal: space.gutter, paddingTop: space.md, paddingBottom: space.sm },
   firstTitle: { paddingTop: space.xs },
   ruled: {
