@@ -1,4 +1,4 @@
-import { Button, PhotoBadge, Pressable, SMALL_SCREEN_HEIGHT, Text } from '@melvoras/design/kit';
+import { Button, PhotoBadge, Pressable, SMALL_SCREEN_HEIGHT, Text, useTextSize } from '@melvoras/design/kit';
 import { CheckIcon, MoonIcon } from '@melvoras/design/kit/icons';
 import { Photo } from '@melvoras/design/kit/Photo';
 import { color, motion, radius, size, space } from '@melvoras/design/tokens';
@@ -18,62 +18,43 @@ type Props = {
 
 /** What one plan asks of her today. */
 export function PlanDayCard({ item, primary = false, offline = false, onOpen, onStart = onOpen }: Props) {
-  const { height } = useWindowDimensions();
-  const { planTitle, cover, banner, status, title, detail } = item;
-  const wide = primary ? banner : undefined;
+  const { huge } = useTextSize();
+  const inRow = !primary && !huge;
+  const { planTitle, status, title, detail } = item;
   const isRest = status === 'rest';
+  const isDone = status === 'done';
   const label = isRest ? [title, copy.restSpoken, detail] : [planTitle, title, detail];
   return (
-    <View style={[styles.card, status === 'done' && styles.done]}>
+    <View style={[styles.card, isDone && styles.done]}>
       <Pressable
         role="button"
         aria-label={label.join('. ')}
         disabled={!onOpen}
         onPress={onOpen}
-        style={({ pressed }) => [primary ? styles.lead : styles.row, pressed && styles.pressed]}
+        style={({ pressed }) => pressed && styles.pressed}
       >
-        <View
-          style={[
-            styles.picture,
-            primary ? styles.large : styles.small,
-            primary && height < SMALL_SCREEN_HEIGHT && styles.low,
-          ]}
-        >
-          <Photo
-            source={wide ?? cover}
-            contentPosition={wide ? 'center' : { top: '15%', left: '50%' }}
-            transition={motion.duration.base}
-            style={StyleSheet.absoluteFill}
-          />
-          {isRest &&
-            (primary ? (
-              <PhotoBadge tone="white" icon={MoonIcon} style={styles.badge}>
-                {copy.restSpoken}
-              </PhotoBadge>
-            ) : (
-              <View style={[StyleSheet.absoluteFill, styles.rest]}>
-                <MoonIcon size={size.icon} color={color.text.onBrand} />
-              </View>
-            ))}
-        </View>
-        <View aria-hidden style={[styles.texts, primary && styles.leadTexts]}>
-          {!isRest && (
-            <Text variant="footnote" tone="secondary" numberOfLines={1}>
-              {planTitle}
+        {primary && <LargePicture {...item} />}
+        <View aria-hidden style={[styles.body, inRow && styles.row]}>
+          {!primary && <Thumbnail {...item} />}
+          <View style={[styles.texts, inRow && styles.beside]}>
+            {!isRest && (
+              <Text variant="footnote" tone="secondary" numberOfLines={1}>
+                {planTitle}
+              </Text>
+            )}
+            <Text variant={primary ? 'title2' : 'headline'} tone="ink" numberOfLines={2}>
+              {title}
             </Text>
-          )}
-          <Text variant={primary ? 'title2' : 'headline'} tone="ink" numberOfLines={2}>
-            {title}
-          </Text>
-          <Text variant="callout" tone={status === 'done' ? 'success' : 'secondary'}>
-            {detail}
-          </Text>
-        </View>
-        {!isRest && !primary && (
-          <View style={[styles.marker, status === 'done' && styles.doneMarker]}>
-            {status === 'done' && <CheckIcon size={16} color={color.text.onBrand} strokeWidth={3} />}
+            <Text variant="callout" tone={isDone ? 'success' : 'secondary'}>
+              {detail}
+            </Text>
           </View>
-        )}
+          {inRow && !isRest && (
+            <View style={[styles.marker, isDone && styles.doneMarker]}>
+              {isDone && <CheckIcon size={16} color={color.text.onBrand} strokeWidth={3} />}
+            </View>
+          )}
+        </View>
       </Pressable>
       {status === 'todo' && (
         <View style={styles.action}>
@@ -90,23 +71,51 @@ export function PlanDayCard({ item, primary = false, offline = false, onOpen, on
   );
 }
 
+// Where the trainer's face is on the upright photos of plans.
+const FACE = { top: '15%', left: '50%' } as const;
+
+function LargePicture({ cover, banner, status }: TodayItem) {
+  const { height } = useWindowDimensions();
+  return (
+    <View aria-hidden style={[styles.picture, styles.large, height < SMALL_SCREEN_HEIGHT && styles.low]}>
+      <Photo
+        source={banner ?? cover}
+        contentPosition={banner ? 'center' : FACE}
+        transition={motion.duration.base}
+        style={StyleSheet.absoluteFill}
+      />
+      {status === 'rest' && (
+        <PhotoBadge tone="white" icon={MoonIcon} style={styles.badge}>
+          {copy.restSpoken}
+        </PhotoBadge>
+      )}
+    </View>
+  );
+}
+
+function Thumbnail({ cover, status }: TodayItem) {
+  return (
+    <View style={[styles.picture, styles.small]}>
+      <Photo source={cover} contentPosition={FACE} style={StyleSheet.absoluteFill} />
+      {status === 'rest' && (
+        <View style={[StyleSheet.absoluteFill, styles.rest]}>
+          <MoonIcon size={size.icon} color={color.text.onBrand} />
+        </View>
+      )}
+    </View>
+  );
+}
+
 const MARKER = 24;
 
 const styles = StyleSheet.create({
   card: { overflow: 'hidden', borderRadius: radius.xl, backgroundColor: color.surface.subtle },
   done: { opacity: 0.92 },
-  row: { flexDirection: 'row', alignItems: 'center', gap: space.sm, padding: space.md },
-  lead: { paddingBottom: space.md },
   pressed: { opacity: 0.7 },
-  picture: { overflow: 'hidden', backgroundColor: color.surface.sunken },
-  small: { width: 56, height: 56, borderRadius: radius.md },
-  large: { aspectRatio: 16 / 9 },
-  // So that the button under it stays in sight.
-  low: { aspectRatio: 16 / 7 },
-  badge: { position: 'absolute', top: space.sm, left: space.sm },
-  rest: { alignItems: 'center', justifyContent: 'center', backgroundColor: color.surface.restScrim },
-  texts: { flex: 1, gap: 2 },
-  leadTexts: { paddingHorizontal: space.md, paddingTop: space.md },
+  body: { gap: space.sm, padding: space.md },
+  row: { flexDirection: 'row', alignItems: 'center' },
+  texts: { gap: 2 },
+  beside: { flex: 1 },
   marker: {
     width: MARKER,
     height: MARKER,
@@ -118,4 +127,11 @@ const styles = StyleSheet.create({
   },
   doneMarker: { borderWidth: 0, backgroundColor: color.success.fg },
   action: { marginHorizontal: space.md, marginBottom: space.md },
+  picture: { overflow: 'hidden', backgroundColor: color.surface.sunken },
+  large: { aspectRatio: 16 / 9 },
+  // So that the button under it stays in sight.
+  low: { aspectRatio: 16 / 7 },
+  badge: { position: 'absolute', top: space.sm, left: space.sm },
+  small: { width: 56, height: 56, borderRadius: radius.md },
+  rest: { alignItems: 'center', justifyContent: 'center', backgroundColor: color.surface.restScrim },
 });

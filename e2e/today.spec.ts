@@ -1,0 +1,44 @@
+import { type Account, expect, test } from './support';
+
+const FIRST_STEPS = 1;
+const FIRST_TRAINING = 101;
+
+const start = (her: Account) => her.rpc('activate_program', { p_program_id: FIRST_STEPS });
+
+test('a plan she starts becomes what today asks for', async ({ page, her: _ }) => {
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Rozpocznij od tego planu' }).click();
+  await page.getByRole('button', { name: 'Rozpocznij ten plan' }).click();
+  await page.getByRole('button', { name: 'Rozpoczynamy' }).click();
+  await page.getByRole('button', { name: 'Wróć' }).click();
+
+  await expect(page.getByRole('heading', { name: 'Na dziś' })).toBeVisible();
+  await expect(page.getByRole('button', { name: /^Pierwsze kroki\. Dzień 1 z 8/ })).toBeVisible();
+  await page.getByRole('button', { name: 'Rozpocznij trening' }).click();
+  await expect(page).toHaveURL(`/training/${FIRST_TRAINING}`);
+});
+
+test('a day she has done is celebrated and asks for nothing more', async ({ page, her }) => {
+  const { active_program_id: run } = await start(her);
+  await page.goto('/');
+  await expect(page.getByRole('button', { name: 'Rozpocznij trening' })).toBeVisible();
+
+  await her.rpc('mark_training_complete', { p_active_program_id: run, p_training_id: FIRST_TRAINING });
+  await page.getByRole('button', { name: 'Odśwież' }).press('Enter');
+  await expect(page.getByRole('heading', { name: 'Brawo, Ania!' })).toBeVisible();
+  await expect(page.getByRole('button', { name: /Zrobione dziś o/ })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Seria: 1 dzień z rzędu' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Rozpocznij trening' })).toBeHidden();
+});
+
+test('without internet she still sees her day', async ({ page, context, her }) => {
+  await start(her);
+  await page.goto('/');
+  await expect(page.getByRole('button', { name: 'Rozpocznij trening' })).toBeVisible();
+
+  await context.setOffline(true);
+  await page.getByRole('button', { name: 'Odśwież' }).press('Enter');
+  await expect(page.getByRole('alert').filter({ hasText: 'Brak internetu' })).toBeVisible();
+  await page.getByRole('button', { name: 'Zobacz trening' }).click();
+  await expect(page).toHaveURL(`/training/detail/${FIRST_TRAINING}`);
+});
