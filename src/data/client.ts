@@ -36,6 +36,10 @@ export const supabase = createClient(BACKEND_URL, BACKEND_PUBLIC_KEY, {
   },
 });
 
+// The query cache tries again by itself; both together would hide a failure for half a minute.
+// biome-ignore lint/complexity/useLiteralKeys: the client has no option for it and hides the property
+supabase['rest'].retry = false;
+
 let listening = false;
 
 /** Tokens are refreshed only while she uses the application. */

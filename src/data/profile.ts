@@ -43,10 +43,16 @@ export async function fetchMyStaffRole(): Promise<StaffRole> {
 
 export type ProfileBundle = { profile: ProfileRow | null; preferences: PreferencesRow | null; staffRole: StaffRole };
 
+/** No cache tries again here, so the client does. */
 export async function fetchProfileBundle(userId: string): Promise<ProfileBundle> {
   const [profile, preferences, staffRole] = await Promise.all([
-    supabase.from('profiles').select(PROFILE_COLUMNS).eq('id', userId).maybeSingle<ProfileRow>(),
-    supabase.from('user_preferences').select(PREFERENCES_COLUMNS).eq('user_id', userId).maybeSingle<PreferencesRow>(),
+    supabase.from('profiles').select(PROFILE_COLUMNS).eq('id', userId).retry(true).maybeSingle<ProfileRow>(),
+    supabase
+      .from('user_preferences')
+      .select(PREFERENCES_COLUMNS)
+      .eq('user_id', userId)
+      .retry(true)
+      .maybeSingle<PreferencesRow>(),
     fetchMyStaffRole(),
   ]);
   if (profile.error) throw profile.error;
