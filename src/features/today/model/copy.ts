@@ -14,7 +14,7 @@ export const startersTitle = 'Na start polecamy';
 
 export const dayOfPlan = (day: number, total: number, planTitle: string) => `Dzień ${day} z ${total} · ${planTitle}`;
 
-export const partsCount = (parts: number) => (parts === 1 ? '1 część' : `${parts} części`);
+const partsCount = (parts: number) => (parts === 1 ? '1 część' : `${parts} części`);
 
 export const trainingFacts = (minutes: number, parts: number, equipment = '') =>
   joined([minutes !== 0 && `${minutes} min`, parts !== 0 && partsCount(parts), equipment]);

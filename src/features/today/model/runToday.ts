@@ -34,7 +34,7 @@ type Run = RunToday | (Base & { status: 'over' });
 const isTraining = (entry: ScheduleEntry) => entry.type === 'training';
 
 /** The next day of a challenge, when it is not today's. */
-export function challengeComing(run: ActiveProgramView, schedule: ScheduleEntry[], now: number) {
+function challengeComing(run: ActiveProgramView, schedule: ScheduleEntry[], now: number) {
   if (!isChallenge(run.program)) return undefined;
   const next = getNextTraining(run, now);
   const entry = schedule.filter(isTraining).find(({ training }) => training.id === next?.id);
