@@ -20,7 +20,7 @@ const LOCAL = {
   BACKEND_PUBLIC_KEY: 'local-public-key',
   WEB_ORIGIN: 'https://melvora.example',
   CRASH_REPORTS_DSN: '',
-  OPERATOR_NAME: 'Melvora Studio sp. z o.o.',
+  OPERATOR_NAME: 'Tarnwick sp. z o.o.',
   OPERATOR_ADDRESS: 'ul. Przykładowa 1, 00-001 Warszawa',
   OPERATOR_REGISTRY: 'KRS 0000000000, NIP 0000000000, REGON 000000000',
   SUPPORT_EMAIL: 'pomoc@melvora.example',

@@ -1,0 +1,44 @@
+import { AuthApiError } from '@supabase/supabase-js';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { reportMessage } from '@/platform/crash';
+import { AUTH_ERROR_TEXT, authErrorKind, translateAuthError } from './authErrors';
+
+vi.mock('@/platform/crash', () => ({ reportMessage: vi.fn() }));
+beforeEach(() => vi.mocked(reportMessage).mockClear());
+
+const coded = (code: string, name = 'AuthApiError') => Object.assign(new Error('refused'), { code, name });
+
+test.each([
+  [undefined, 'unknown'],
+  ['otp_expired', 'unknown'],
+  [42, 'unknown'],
+  [{ code: 42 }, 'unknown'],
+  [coded('otp_disabled'), 'unknown'],
+  [coded('otp_expired'), 'wrongCode'],
+  // No answer at all says more than the code beside it.
+  [coded('otp_expired', 'AuthRetryableFetchError'), 'offline'],
+  [new TypeError('Network request failed'), 'offline'],
+  [new TypeError('Failed to fetch'), 'offline'],
+  [coded('over_email_send_rate_limit'), 'tooManyEmails'],
+  [coded('over_request_rate_limit'), 'tooManyAttempts'],
+  [coded('email_address_invalid'), 'invalidEmail'],
+  [coded('validation_failed'), 'invalidEmail'],
+])('%o is of kind "%s"', (error, kind) => {
+  expect(authErrorKind(error)).toBe(kind);
+});
+
+test('the texts for account changes begin with those for signing in', () => {
+  expect(translateAuthError(coded('over_email_send_rate_limit'))).toBe(AUTH_ERROR_TEXT.tooManyEmails);
+  expect(translateAuthError(coded('otp_disabled'))).toBe('Logowanie kodem jest aktualnie wyłączone.');
+  expect(translateAuthError(new Error('Could not fetch'), 'inny')).toBe('Brak połączenia z internetem.');
+  expect(reportMessage).not.toHaveBeenCalled();
+});
+
+test('a code without a text is reported once and gives the text of the caller', () => {
+  expect(translateAuthError(coded('brand_new'), 'Nie zapisano.')).toBe('Nie zapisano.');
+  expect(translateAuthError(new AuthApiError('odd', 400, undefined), 'Nie zapisano.')).toBe('Nie zapisano.');
+  expect(vi.mocked(reportMessage).mock.calls).toEqual([
+    ['Untranslated Supabase auth error code: brand_new', { level: 'warning', extra: { message: 'refused' } }],
+    ['Supabase auth error without code', { level: 'warning', extra: { message: 'odd' } }],
+  ]);
+});

@@ -1,0 +1,18 @@
+import { OPERATOR_NAME } from '@/platform/build';
+import { privacy } from './privacy';
+import { terms } from './terms';
+
+/** What she ticks for a new account; each sentence is recorded as she read it. */
+export const CONSENT_TEXTS = {
+  terms: 'Akceptuję Regulamin i Politykę prywatności.',
+  health:
+    'Znam zasady zdrowia i bezpieczeństwa z §9 Regulaminu. Ćwiczę rozważnie i na własną odpowiedzialność, a gdy mam ku temu powody, przed treningami konsultuję się z lekarzem.',
+};
+
+export const CONSENT_DOCUMENT_VERSION = `regulamin ${terms.version}, polityka prywatności ${privacy.version}`;
+
+/** Beside the box for the newsletter while signing up. */
+export const MARKETING_CONSENT_TEXT = `Chcę dostawać od ${OPERATOR_NAME} e-maile o nowych planach, wyzwaniach i nagrodach w Melvora's App, także marketingowe. Wiem, że mogę się wypisać w każdej chwili.`;
+
+/** Under the newsletter switch of the profile. */
+export const MARKETING_CONSENT_PROFILE_TEXT = `Klikając, zgadzasz się na e-maile od ${OPERATOR_NAME} o nowych planach, wyzwaniach i nagrodach w Melvora's App, także marketingowe.`;
