@@ -26,7 +26,12 @@ function Canvas({ entry, caption, notes }: CanvasProps) {
       )}
       <View
         testID={entry.id}
-        style={[styles.canvas, { backgroundColor: background }, layout === 'centered' && styles.centered]}
+        style={[
+          styles.canvas,
+          { backgroundColor: background },
+          layout === 'centered' && styles.centered,
+          layout === 'fullscreen' && styles.phone,
+        ]}
       >
         {renderStory(entry)}
       </View>
@@ -82,4 +87,6 @@ const styles = StyleSheet.create({
     padding: space.md,
   },
   centered: { alignItems: 'center' },
+  // A whole screen needs a height to fill.
+  phone: { height: 700, overflow: 'hidden' },
 });
