@@ -1,0 +1,35 @@
+import { Button, Sheet, Text } from '@melvoras/design/kit';
+import type { Program } from '@/data/records';
+import { START_PLAN } from '../model/copy';
+
+type Props = {
+  program: Program;
+  visible: boolean;
+  busy: boolean;
+  onClose: () => void;
+  onStart: () => void;
+};
+
+/** Asks before a plan starts with the day that she has opened. */
+export function StartPlanSheet({ program, visible, busy, onClose, onStart }: Props) {
+  const { title, body } = START_PLAN[program.kind];
+  return (
+    <Sheet
+      visible={visible}
+      title={title(program.title)}
+      onClose={onClose}
+      footer={
+        <>
+          <Button loading={busy} onPress={onStart}>
+            {START_PLAN.start}
+          </Button>
+          <Button variant="text" onPress={onClose}>
+            {START_PLAN.notNow}
+          </Button>
+        </>
+      }
+    >
+      <Text tone="secondary">{body}</Text>
+    </Sheet>
+  );
+}
