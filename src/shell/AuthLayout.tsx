@@ -24,7 +24,7 @@ function StagingBanner() {
   const { top } = useSafeAreaInsets();
   return (
     <View style={[styles.strip, { top }]}>
-      <Text scale="fixed" numberOfLines={1} ellipsizeMode="clip" style={styles.word}>
+      <Text scale="fixed" numberOfLines={1} style={styles.words}>
         {Array(40).fill('STAGING').join(' · ')}
       </Text>
     </View>
@@ -42,5 +42,6 @@ const styles = StyleSheet.create({
     backgroundColor: '#FF4A62',
     pointerEvents: 'none',
   },
-  word: { color: 'white', fontFamily: fontFamily.bold, fontSize: 6, lineHeight: 8, letterSpacing: 1 },
+  // Wider than any screen, so that the strip cuts it without an ellipsis.
+  words: { width: 2000, color: 'white', fontFamily: fontFamily.bold, fontSize: 6, lineHeight: 8, letterSpacing: 1 },
 });
