@@ -77,6 +77,8 @@ test('a finished plan celebrates and can be done again', async ({ page, her }) =
     finished: true,
   });
   await page.goto('/plans');
+  await button(page, 'Rodzaj').click();
+  await button(page, /^Rozciąganie\. 2 plany/).click();
   await tile(page, 'Spokojny wieczór', 'Ukończony').click();
   await expect(heading(page, 'Plan ukończony!')).toBeVisible();
   await expect(heading(page, '2 treningi ✓')).toBeVisible();

@@ -209,7 +209,7 @@ const styles = StyleSheet.create({
     minHeight: size.touchMin,
   },
   filters: { gap: space.md, marginTop: space.xs },
-  help: { flexShrink: 1, marginRight: -space.xs },
+  help: { flexShrink: 1, marginHorizontal: -space.xs },
   title: { paddingHorizontal: space.gutter, paddingTop: space.md, paddingBottom: space.sm },
   firstTitle: { paddingTop: space.xs },
   ruled: {

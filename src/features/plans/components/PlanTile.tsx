@@ -30,7 +30,6 @@ export const PlanTile = memo(function PlanTile({ plan, onPress, compact = false 
           <Photo
             source={plan.banner ?? plan.cover}
             contentPosition={plan.banner ? 'center' : { top: coverTop, left: '50%' }}
-            recyclingKey={plan.id}
             transition={motion.duration.base}
             style={StyleSheet.absoluteFill}
           />

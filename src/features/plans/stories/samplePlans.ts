@@ -68,7 +68,7 @@ export const SAMPLE_PLANS = [
     duration: '30-40 min',
     equipment: 'mata, hantle',
     cover: lunge,
-    coverTop: '40%',
+    coverTop: '25%',
     reward: 'e-book',
     days: 28,
     state: { kind: 'inProgress', day: 3, total: 28 },
