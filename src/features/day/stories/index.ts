@@ -1,4 +1,5 @@
 import type { StoryModule } from '@melvoras/design/stories/format';
+import { bravoStories } from './bravo';
 import { dayScreenStories } from './dayScreen';
 
-export const dayStories: StoryModule[] = [dayScreenStories];
+export const dayStories: StoryModule[] = [dayScreenStories, bravoStories];
