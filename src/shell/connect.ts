@@ -1,3 +1,5 @@
+// Escape goes back from the first screen on.
+import '@/platform/hardwareBack';
 import { onDataEvent } from '@/data/events';
 import { forgetUnsavedOf } from '@/features/day/unsavedTrainings';
 import { useLiveDayStore } from '@/features/live/useLiveDayStore';
