@@ -1,0 +1,30 @@
+import { toBackendId } from '@/data/backendId';
+import { supabase } from '@/data/client';
+import { BACKEND_URL } from '@/platform/build';
+import { NO_MUSIC, parseTrainingMusic, playableMusicUrl, type TrainingMusic } from './model/library';
+
+export async function fetchTrainingMusic(trainingId: string): Promise<TrainingMusic> {
+  const id = toBackendId(trainingId);
+  if (id === null) return NO_MUSIC;
+  const { data, error } = await supabase.rpc('training_music', { p_training_id: id });
+  if (error) throw error;
+  return parseTrainingMusic(data);
+}
+
+/** `expiresAt`: seconds since the epoch. */
+export type SignedMusicUrls = { byTrackId: Record<string, string>; expiresAt: number | null };
+
+type Reply = { tracks?: Record<string, unknown>; tracksExpiresAt?: number | null };
+
+export async function fetchSignedMusicUrls(trackIds: readonly string[]): Promise<SignedMusicUrls> {
+  const ids = trackIds.map(toBackendId).filter((id) => id !== null);
+  if (!ids.length) return { byTrackId: {}, expiresAt: null };
+  const { data, error } = await supabase.functions.invoke<Reply>('sign-video-url', { body: { trackIds: ids } });
+  if (error) throw error;
+  const byTrackId: SignedMusicUrls['byTrackId'] = {};
+  for (const [id, value] of Object.entries(data?.tracks ?? {})) {
+    const address = playableMusicUrl(value, BACKEND_URL);
+    if (address) byTrackId[id] = address;
+  }
+  return { byTrackId, expiresAt: data?.tracksExpiresAt ?? null };
+}

@@ -1,0 +1,79 @@
+import { Asset } from 'expo-asset';
+import type { TrackPlayer, TrackSource, TrackStatus } from './trackPlayer';
+
+/** Each of these brings a new status; while a track plays, "timeupdate" comes four times a second. */
+const CHANGES = ['loadeddata', 'canplay', 'playing', 'timeupdate', 'waiting', 'pause', 'ended', 'error'];
+
+const addressOf = (source: TrackSource) => (typeof source === 'number' ? Asset.fromModule(source).uri : source.uri);
+
+function playbackState({ error, ended, readyState }: HTMLAudioElement): string {
+  if (error) return 'failed';
+  if (ended) return 'ended';
+  return readyState >= HTMLMediaElement.HAVE_FUTURE_DATA ? 'ready' : 'buffering';
+}
+
+function statusOf(audio: HTMLAudioElement): TrackStatus {
+  const state = playbackState(audio);
+  return {
+    currentTime: audio.currentTime,
+    isLoaded: audio.readyState >= HTMLMediaElement.HAVE_CURRENT_DATA,
+    isBuffering: !audio.paused && state === 'buffering',
+    playing: !audio.paused && state === 'ready',
+    didJustFinish: false,
+    playbackState: state,
+    reasonForWaitingToPlay: null,
+  };
+}
+
+class BrowserTrackPlayer implements TrackPlayer {
+  private readonly audio = new Audio();
+
+  get volume() {
+    return this.audio.volume;
+  }
+  set volume(volume: number) {
+    this.audio.volume = volume;
+  }
+
+  get playing() {
+    return this.currentStatus.playing;
+  }
+
+  get currentStatus() {
+    return statusOf(this.audio);
+  }
+
+  replace(source: TrackSource) {
+    this.audio.src = addressOf(source);
+  }
+
+  play() {
+    // Refused without a tap, or interrupted by a pause: the status tells.
+    this.audio.play().catch(() => {});
+  }
+
+  pause() {
+    this.audio.pause();
+  }
+
+  addListener(_event: 'playbackStatusUpdate', listener: (status: TrackStatus) => void) {
+    const report = ({ type }: Event) => listener({ ...this.currentStatus, didJustFinish: type === 'ended' });
+    for (const change of CHANGES) this.audio.addEventListener(change, report);
+    return {
+      remove: () => {
+        for (const change of CHANGES) this.audio.removeEventListener(change, report);
+      },
+    };
+  }
+
+  remove() {
+    this.audio.pause();
+    this.audio.removeAttribute('src');
+    this.audio.load(); // lets go of the data
+  }
+}
+
+export const createTrackPlayer = (): TrackPlayer => new BrowserTrackPlayer();
+
+/** A page always sounds beside everything else. */
+export const configureMusicSession = async () => {};
