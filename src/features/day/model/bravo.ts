@@ -27,6 +27,10 @@ export function bravoModel({ firstName, save, extra, before, ...day }: Input): B
     save,
     extra,
     extraWaitingDay: waiting && planDayNumbers(program).day.get(waiting.id),
-    trainings: before && { before: before.completedTrainingIds.length, total: program.trainings.length },
+    trainings: before && {
+      // A celebration that is opened again finds its own training among them.
+      before: before.completedTrainingIds.filter((id) => extra || id !== day.training.id).length,
+      total: program.trainings.length,
+    },
   };
 }

@@ -1,0 +1,57 @@
+import { onlineManager } from '@tanstack/react-query';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { DbError, rpcErrorMessage } from '@/data/errors';
+import type { ActiveProgramView } from '@/data/records';
+import type { UserReward } from '@/data/reward';
+import { BRAVO_UNAVAILABLE, SAVE_ERROR } from './model/copy';
+import type { SaveState } from './model/types';
+import { type CompletionResult, useCompleteTraining } from './useCompleteTraining';
+
+type Failure = { message: string; retry: boolean };
+
+function failureOf({ code, retry }: Extract<CompletionResult, { status: 'failed' }>): Failure {
+  const ended = code === DbError.ActiveProgramNotFound || code === DbError.ActiveProgramInactive;
+  return { message: ended ? BRAVO_UNAVAILABLE.inactive.message : rpcErrorMessage(code, SAVE_ERROR), retry };
+}
+
+/** Saves the training in her run, once, as soon as the run is known. Without a run there is nothing to save. */
+export function useBravoSave(trainingId: string, run: ActiveProgramView | undefined, initial: SaveState) {
+  const complete = useCompleteTraining('player');
+  const inFlight = useRef(false);
+  const [save, setSave] = useState(initial);
+  const [failure, setFailure] = useState<Failure>();
+  /** The training was the last one of its plan. */
+  const [finished, setFinished] = useState<{ reward: UserReward | null }>();
+
+  const send = async () => {
+    if (!run || inFlight.current) return;
+    inFlight.current = true;
+    setSave('saving');
+    setFailure(undefined);
+    const { activeProgramId, program } = run;
+    const result = await complete({ activeProgramId, programId: program.id, trainingId });
+    inFlight.current = false;
+    if (result.status === 'failed') {
+      setFailure(failureOf(result));
+      setSave('error');
+      return;
+    }
+    if (result.programCompleted) setFinished({ reward: result.claimedReward });
+    setSave('saved');
+  };
+
+  const sendFirst = useEffectEvent(() => {
+    if (initial === 'saving') send();
+  });
+  const isKnown = run !== undefined;
+  useEffect(() => {
+    if (isKnown) sendFirst();
+  }, [isKnown]);
+
+  const sendAgain = useEffectEvent((online: boolean) => {
+    if (online && failure?.retry) send();
+  });
+  useEffect(() => onlineManager.subscribe((online) => sendAgain(online)), []);
+
+  return { save, failure, finished, send };
+}
