@@ -47,7 +47,7 @@ export function useShownRun(programId: string, isLeaving: boolean) {
     running,
     shown: running ?? done,
     /** Neither her plans nor her history could be read. */
-    failed: failed || (active.isError && !active.isFetching),
+    failed: failed || active.isPaused || (active.isError && !active.isFetching),
     refetch,
     retry: () => {
       setFailed(false);
