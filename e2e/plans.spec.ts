@@ -87,22 +87,25 @@ test('a finished plan celebrates and can be done again', async ({ page, her }) =
   await expect(heading(page, 'Rozpoczynamy, Ania!')).toBeVisible();
 });
 
-test('the finale of a plan leads on to the next one', async ({ page, her }) => {
-  await her.hasHistory({
-    plan: 6,
-    started: 3,
-    done: [
-      [601, 2],
-      [602, 1],
-    ],
-    finished: true,
-  });
-  await page.goto('/program/complete/6?rewardId=5&rewardTitle=Rabat');
+test('the last training of a plan leads to its finale, her reward and the next plan', async ({ page, her }) => {
+  const done = [201, 202, 203, 204, 205].map((training, index): [number, number] => [training, 12 - 2 * index]);
+  await her.hasHistory({ plan: 2, started: 13, done });
+  await page.goto('/program/active/2');
+  await button(page, /^Rozpocznij trening · Dzień/).click();
+  await button(page, /^Rozpocznij trening$/).click();
+  // The buttons over the film take no touches of their own.
+  await button(page, /^Rozpocznij trening$/)
+    .last()
+    .click({ force: true });
+  await page.keyboard.press('Escape');
+  await button(page, 'Zaznacz jako ukończony').click();
+
   await expect(heading(page, 'Masz nową nagrodę')).toBeVisible();
   await button(page, 'Zamknij').last().click();
   await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(heading(page, '6 treningów ✓')).toBeVisible();
   await button(page, 'Wybierz kolejny plan').click();
-  await expect(page).toHaveURL('/plans');
+  await expect(heading(page, 'Plany')).toBeVisible();
 });
 
 test('without a network a start fails at once and says so', async ({ page, her, context }) => {
