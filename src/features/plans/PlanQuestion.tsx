@@ -20,7 +20,7 @@ import { PlanTile } from './components/PlanTile';
 import { ANSWERS, type Answer, type AnswerKey, answersFor, plansForAnswer } from './model/answers';
 import type { Plan } from './model/types';
 
-export type PlanQuestionProps = CatalogStatus & {
+type PlanQuestionProps = CatalogStatus & {
   plans: Plan[];
   /** Null while the question is open. */
   answer: AnswerKey | null;

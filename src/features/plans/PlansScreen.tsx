@@ -23,7 +23,7 @@ import {
 } from './model/catalog';
 import type { Plan, PlanTrainer } from './model/types';
 
-export type PlansScreenProps = CatalogStatus & {
+type PlansScreenProps = CatalogStatus & {
   /** The whole catalogue. */
   plans: Plan[];
   /** Without any there is no choice of faces. */

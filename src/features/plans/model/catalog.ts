@@ -10,7 +10,7 @@ export type PlanKind = { name: string; detail: string };
 export const EVERY_KIND: PlanKind = { name: ALL_KINDS, detail: 'Każdy plan, od najprostszych' };
 
 /** `trainer` is a name; null means everybody. */
-export type PlanFilter = { trainer: string | null; kind: string };
+type PlanFilter = { trainer: string | null; kind: string };
 
 const STATE_ORDER: PlanState['kind'][] = ['inProgress', 'challenge', 'new', 'available', 'done'];
 const STARTERS_MAX = 3;

@@ -52,7 +52,7 @@ function durationOf({ workoutDuration, trainings }: Program): string {
   return shortest === longest ? `${shortest} min` : `${shortest}-${longest} min`;
 }
 
-export const restDaysOf = (program: Program) =>
+const restDaysOf = (program: Program) =>
   isChallenge(program) ? 0 : program.trainings.reduce((sum, day) => sum + Math.max(0, day.restDaysAfter), 0);
 
 export const lengthOfProgram = (program: Program) => lengthWithRest(planDayNumbers(program).total, restDaysOf(program));

@@ -17,7 +17,7 @@ import {
 import type { PlanDayItem, PlanWeek, TrainingDayItem } from './types';
 
 /** A live has no length of its own until it is over: it counts with its window. */
-export const dayMinutes = (day: Training) =>
+const dayMinutes = (day: Training) =>
   day.dayType === 'live' ? Math.round(liveWindowMs(day.liveDurationMinutes) / 60_000) : day.duration;
 
 /** Whether the live of this day is still to come or going on. */

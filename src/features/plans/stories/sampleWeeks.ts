@@ -24,7 +24,7 @@ const SAMPLE_PLAN_DAYS: SampleDay[] = [
   { minutes: 35, detail: 'Wszystko, czego się nauczyłaś' },
 ];
 
-export const SAMPLE_PLAN_TOTAL = SAMPLE_PLAN_DAYS.length;
+const SAMPLE_PLAN_TOTAL = SAMPLE_PLAN_DAYS.length;
 export const SAMPLE_PLAN_TRAININGS = SAMPLE_PLAN_DAYS.filter(Boolean).length;
 export const SAMPLE_PLAN_REST_DAYS = SAMPLE_PLAN_TOTAL - SAMPLE_PLAN_TRAININGS;
 
