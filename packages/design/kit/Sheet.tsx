@@ -11,6 +11,7 @@ import {
 } from 'react-native';
 import { useReducedMotion } from 'react-native-reanimated';
 import { color, radius, scrim, space } from '../tokens';
+import { COLUMN_WIDTH } from './column';
 import { useFooterInset } from './footer';
 import { IconButton } from './IconButton';
 import { XIcon } from './icons';
@@ -124,7 +125,7 @@ const styles = StyleSheet.create({
   window: { flex: 1, justifyContent: 'flex-end', backgroundColor: SCRIM },
   // The browser would frame the whole window when the focus moves into the sheet.
   outside: { position: 'absolute', top: 0, bottom: 0, left: 0, right: 0, outlineColor: 'transparent' },
-  inWindow: { maxHeight: '92%' },
+  inWindow: { width: '100%', maxWidth: COLUMN_WIDTH, maxHeight: '92%', alignSelf: 'center' },
   panel: {
     paddingHorizontal: space.gutter,
     borderTopLeftRadius: radius.xl,

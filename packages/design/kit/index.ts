@@ -7,6 +7,7 @@ export { Chip } from './Chip';
 export { CodeInput } from './CodeInput';
 export { ConfirmDialog } from './ConfirmDialog';
 export { codeFieldMaxLength, normalizeCode } from './code';
+export { COLUMN_WIDTH, useColumnWidth } from './column';
 export { DayRow } from './DayRow';
 export { Disclosure, type DisclosureItem } from './Disclosure';
 export { EmailPill } from './EmailPill';
