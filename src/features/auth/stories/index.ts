@@ -1,3 +1,4 @@
 import type { StoryModule } from '@melvoras/design/stories/format';
+import { signIn } from './signIn';
 
-export const authStories: StoryModule[] = [];
+export const authStories: StoryModule[] = [signIn];

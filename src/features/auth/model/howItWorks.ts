@@ -1,0 +1,48 @@
+import { stepLabel } from './steps';
+import { teamPhotos } from './teamPhotos';
+
+export const HOW_IT_WORKS_COPY = {
+  skip: 'Pomiń',
+  next: 'Dalej',
+  firstTraining: 'Rozpocznijmy',
+  title: 'Jak korzystać z aplikacji w 3 krokach',
+  counter: stepLabel,
+  welcome: (firstName?: string) => `✓ Konto założone. Cześć${firstName ? `, ${firstName}` : ''}!`,
+};
+
+type Page = {
+  /** The tab that the page is about. */
+  tab: string;
+  photo: number;
+  /** Keeps her face above the title. */
+  photoFocus: { top: `${number}%`; left: `${number}%` };
+  /** The height of the photo on a small screen, as a share of the window. */
+  smallRatio?: number;
+  title: string;
+  text: string;
+};
+
+export const HOW_IT_WORKS_PAGES: Page[] = [
+  {
+    tab: 'index',
+    photo: teamPhotos.melvoraHome,
+    photoFocus: { top: '30%', left: '50%' },
+    title: 'Dziś: Twój trening na dziś',
+    text: 'W zakładce Dziś zawsze czeka trening na ten dzień. Kliknij go i zacznij ćwiczyć.',
+  },
+  {
+    tab: 'plans',
+    photo: teamPhotos.melvoraDumbbells,
+    photoFocus: { top: '22%', left: '50%' },
+    smallRatio: 0.36,
+    title: 'Plany: wybierz, jak chcesz ćwiczyć',
+    text: 'Plan to gotowy program treningów rozpisany dzień po dniu, np. na 4 tygodnie. W zakładce Plany wybierasz plan i go zaczynasz, a gdy chcesz, rezygnujesz.',
+  },
+  {
+    tab: 'profile',
+    photo: teamPhotos.melvoraEnergy,
+    photoFocus: { top: '25%', left: '50%' },
+    title: 'Profil: nagrody i przypomnienia',
+    text: 'W zakładce Profil znajdziesz swoje nagrody i ustawisz przypomnienia o treningu.',
+  },
+];

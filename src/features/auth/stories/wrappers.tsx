@@ -1,0 +1,90 @@
+import { type ComponentProps, useState } from 'react';
+import { CodeScreen } from '../CodeScreen';
+import { HowItWorksScreen } from '../HowItWorksScreen';
+import { suggestEmailFix } from '../model/email';
+import { HOW_IT_WORKS_PAGES } from '../model/howItWorks';
+import { SignUpDetailsScreen } from '../SignUpDetailsScreen';
+import { StartScreen } from '../StartScreen';
+
+const nothing = () => {};
+
+/** Each keeps what a route would keep, so that a story can be typed into. The story's own values stay as they are. */
+export function LiveStart(props: ComponentProps<typeof StartScreen>) {
+  const [email, setEmail] = useState(props.email);
+  const [suggestion, setSuggestion] = useState(props.suggestion ?? null);
+  return (
+    <StartScreen
+      onTerms={nothing}
+      onPrivacy={nothing}
+      {...props}
+      email={email}
+      onChangeEmail={(text) => {
+        setEmail(text);
+        setSuggestion(null);
+      }}
+      onSubmit={() => setSuggestion(suggestEmailFix(email))}
+      suggestion={suggestion}
+      onAcceptSuggestion={() => {
+        if (suggestion) setEmail(suggestion);
+        setSuggestion(null);
+      }}
+    />
+  );
+}
+
+export function LiveCode(props: Omit<ComponentProps<typeof CodeScreen>, 'onChangeCode'>) {
+  const [code, setCode] = useState(props.code);
+  return (
+    <CodeScreen
+      onBack={nothing}
+      onChangeEmail={nothing}
+      onResend={nothing}
+      {...props}
+      code={code}
+      onChangeCode={setCode}
+    />
+  );
+}
+
+type Details = ComponentProps<typeof SignUpDetailsScreen>;
+type DetailsValues = Pick<Details, 'email' | 'firstName' | 'lastName' | 'consent'>;
+
+export function LiveDetails(props: DetailsValues & Partial<Details>) {
+  const [firstName, setFirstName] = useState(props.firstName);
+  const [lastName, setLastName] = useState(props.lastName);
+  const [consent, setConsent] = useState(props.consent);
+  const [terms, setTerms] = useState(props.termsAccepted ?? false);
+  const [health, setHealth] = useState(props.healthAccepted ?? false);
+  return (
+    <SignUpDetailsScreen
+      onOpenTerms={nothing}
+      onOpenPrivacy={nothing}
+      onBack={nothing}
+      onChangeEmail={nothing}
+      {...props}
+      firstName={firstName}
+      onChangeFirstName={setFirstName}
+      lastName={lastName}
+      onChangeLastName={setLastName}
+      consent={consent}
+      onChangeConsent={setConsent}
+      termsAccepted={terms}
+      onChangeTerms={setTerms}
+      healthAccepted={health}
+      onChangeHealth={setHealth}
+    />
+  );
+}
+
+export function LiveHowItWorks(props: ComponentProps<typeof HowItWorksScreen>) {
+  const [page, setPage] = useState(props.page);
+  return (
+    <HowItWorksScreen
+      {...props}
+      page={page}
+      onNext={() => setPage((page + 1) % HOW_IT_WORKS_PAGES.length)}
+      onSkip={() => setPage(HOW_IT_WORKS_PAGES.length - 1)}
+      onClose={props.onClose && (() => setPage(0))}
+    />
+  );
+}
