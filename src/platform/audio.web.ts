@@ -4,7 +4,8 @@ import type { TrackPlayer, TrackSource, TrackStatus } from './trackPlayer';
 /** Each of these brings a new status; while a track plays, "timeupdate" comes four times a second. */
 const CHANGES = ['loadeddata', 'canplay', 'playing', 'timeupdate', 'waiting', 'pause', 'ended', 'error'];
 
-const addressOf = (source: TrackSource) => (typeof source === 'number' ? Asset.fromModule(source).uri : source.uri);
+/** Sounds of the application are already addresses here, whatever their type says. */
+const addressOf = (source: TrackSource) => (typeof source === 'object' ? source.uri : Asset.fromModule(source).uri);
 
 function playbackState({ error, ended, readyState }: HTMLAudioElement): string {
   if (error) return 'failed';
