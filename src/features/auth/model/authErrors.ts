@@ -67,6 +67,14 @@ export function authErrorKind(error: unknown): FailureKind {
 export const authErrorText = (kind: AuthErrorKind | null | undefined): string | null =>
   kind ? AUTH_ERROR_TEXT[kind] : null;
 
+export type AuthBanner = { text: string; tone: 'offline' | 'warning' };
+
+/** How a failure that is not about what she typed stands above the form. */
+export const authBanner = (kind: FailureKind): AuthBanner => ({
+  text: AUTH_ERROR_TEXT[kind],
+  tone: kind === 'offline' ? 'offline' : 'warning',
+});
+
 /** The text for a failed change of an account. Codes without a text are reported, so that they get one. */
 export function translateAuthError(error: unknown, fallback = FALLBACK): string {
   const kind = authErrorKind(error);
