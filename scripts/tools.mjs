@@ -39,9 +39,9 @@ export function installPackages() {
 const environment = (env) => ({ ...process.env, EXPO_NO_TELEMETRY: '1', ...env });
 
 /** Runs a program to its end and gives its exit code and what it printed. */
-export function run(command, args, env) {
+export function run(command, args, env, cwd = root) {
   return new Promise((resolve) => {
-    const child = spawn(command, args, { cwd: root, env: environment(env), stdio: ['ignore', 'pipe', 'pipe'] });
+    const child = spawn(command, args, { cwd, env: environment(env), stdio: ['ignore', 'pipe', 'pipe'] });
     let output = '';
     const collect = (text) => {
       output += text;
@@ -56,9 +56,9 @@ export function run(command, args, env) {
 export const program = (name) => inRoot(`node_modules/.bin/${name}`);
 
 /** Runs one step, prints its outcome in a line, and what it said when it failed. */
-export async function step(name, [command, ...args], env) {
+export async function step(name, [command, ...args], env, cwd) {
   const start = Date.now();
-  const { code, output } = await run(program(command), args, env);
+  const { code, output } = await run(program(command), args, env, cwd);
   const time = `${((Date.now() - start) / 1000).toFixed(1)} s`;
   if (code !== 0) console.log(`\n${output.trim()}\n`);
   console.log(`${code === 0 ? '✓' : '✗'} ${name} (${time})`);

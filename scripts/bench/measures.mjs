@@ -1,0 +1,95 @@
+// What is measured, in the order of the report. A measure gives its number and the most (or least) it should be;
+// a function that fails is reported as not measured.
+import { readFileSync, statSync } from 'node:fs';
+import { join } from 'node:path';
+import { gzipSync } from 'node:zlib';
+import { firstText, frameRate, median, openPage, tapTo } from './page.mjs';
+
+const SLOWED = 4;
+
+/** Everything that the first page loads, zipped, in kB. */
+function firstCode(folder) {
+  const page = readFileSync(join(folder, 'index.html'), 'utf8');
+  const scripts = [...page.matchAll(/<script src="([^"]+)"/g)].map(([, path]) => readFileSync(join(folder, path)));
+  return scripts.reduce((sum, script) => sum + gzipSync(script).length, 0) / 1000;
+}
+
+function androidBundle(folder) {
+  const { bundle } = JSON.parse(readFileSync(join(folder, 'metadata.json'), 'utf8')).fileMetadata.android;
+  return statSync(join(folder, bundle)).size / 1e6;
+}
+
+/** A start at the text, normally and on a slow phone, beside the empty page. */
+const start = (name, text, most, options = () => ({})) =>
+  [1, SLOWED].map((slowed) => ({
+    name: slowed === 1 ? name : `${name}, processor slowed ${slowed} times`,
+    unit: 'ms',
+    async measure({ browser, app, bare, ...rest }) {
+      const empty = await firstText(browser, bare.url, 'Melvora', { slowed });
+      const { extra = 0, ...page } = await options(rest);
+      const value = await firstText(browser, app.url, text, { slowed, ...page });
+      return { value, bare: empty, most: most * empty + extra };
+    },
+  }));
+
+/** Tabs change under her finger; the first change loads pictures, the later ones count. */
+const tabChange = [1, SLOWED].map((slowed) => ({
+  name: slowed === 1 ? 'Next tab drawn' : `Next tab drawn, processor slowed ${slowed} times`,
+  unit: 'ms',
+  async measure({ browser, app, her }) {
+    const page = await openPage(browser, { slowed, storageState: her });
+    await page.goto(app.url);
+    const times = [];
+    for (let turn = 0; turn < 6; turn++) {
+      times.push(await tapTo(page, page.getByRole('tab', { name: 'Plany' }), 'Pomóż mi wybrać plan'));
+      times.push(await tapTo(page, page.getByRole('tab', { name: 'Dziś' }), 'Na dziś'));
+    }
+    await page.context().close();
+    return { value: median(times.slice(2)), most: slowed === 1 ? 100 : 400 };
+  },
+}));
+
+const manyPlans = {
+  name: `Scrolling 200 plans, processor slowed ${SLOWED} times`,
+  unit: 'frames/s',
+  async measure({ browser, app, her }) {
+    const page = await openPage(browser, { slowed: SLOWED, storageState: her });
+    await page.route('**/rest/v1/v_program_detail*', async (route) => {
+      const reply = await route.fetch();
+      const plans = await reply.json();
+      const copy = (_, place) => ({ ...plans[place % plans.length], id: place + 1, title: `Plan ${place + 1}` });
+      await route.fulfill({ response: reply, json: Array.from({ length: 200 }, copy) });
+    });
+    await page.goto(`${app.url}/plans`);
+    await page.getByText('200 planów').waitFor();
+    await page.mouse.move(180, 500);
+    const value = await frameRate(page, async () => {
+      for (let turn = 0; turn < 60; turn++) {
+        await page.mouse.wheel(0, 300);
+        await page.waitForTimeout(50);
+      }
+    });
+    await page.context().close();
+    return { value, least: 55 };
+  },
+};
+
+export const MEASURES = [
+  {
+    name: 'First code in the browser, zipped',
+    unit: 'kB',
+    measure: ({ app, bare }) => ({ value: firstCode(app.folder), bare: firstCode(bare.folder), most: 750 }),
+  },
+  {
+    name: 'Android bundle',
+    unit: 'MB',
+    measure: ({ app, bare }) => ({ value: androidBundle(app.folder), bare: androidBundle(bare.folder), most: 7 }),
+  },
+  ...start('Start to the sign-in screen', 'Melvora', 1.5),
+  ...start('Start to Today, plans from the cache', 'Na dziś', 1.7, ({ her, answer }) => ({
+    storageState: her,
+    extra: answer,
+  })),
+  ...tabChange,
+  manyPlans,
+];
