@@ -10,15 +10,18 @@ type Props = {
   onPress?: () => void;
   /** Drawn before the label. */
   leading?: ReactNode;
-  /** `radio` for one choice out of several. */
-  role?: 'button' | 'radio';
+  /** `radio` for one choice out of several, `tab` for what is shown below. */
+  role?: 'button' | 'radio' | 'tab';
   style?: StyleProp<ViewStyle>;
 };
 
 export function Chip({ label, selected = false, onPress, leading, role = 'button', style }: Props) {
   // The phone speaks a chosen button as selected, the browser as pressed.
-  const state =
-    role === 'radio' ? { 'aria-checked': selected } : { 'aria-selected': selected, 'aria-pressed': selected };
+  const state = {
+    button: { 'aria-selected': selected, 'aria-pressed': selected },
+    radio: { 'aria-checked': selected },
+    tab: { 'aria-selected': selected },
+  }[role];
   return (
     <Pressable
       role={role}

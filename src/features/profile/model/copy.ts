@@ -1,0 +1,4 @@
+/** The words of the profile. */
+export const profileCopy = {
+  docSwitch: { terms: 'Regulamin', privacy: 'Prywatność' },
+};
