@@ -37,6 +37,6 @@ export const guardFetch =
       .clone()
       .json()
       .catch(() => null);
-    const meant = reply.ok ? body?.access_token : ENDED.includes(body?.code ?? body?.error_code);
+    const meant = reply.ok ? body?.access_token : ENDED.includes(body?.error_code ?? body?.code);
     return meant ? reply : new Response('{}', { status: 503 });
   };
