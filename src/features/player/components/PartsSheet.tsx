@@ -87,10 +87,10 @@ function Row({ part, number, state, played, onPress }: RowProps) {
         {isCurrent && <View style={[styles.played, { width: `${Math.min(1, Math.max(0, played)) * 100}%` }]} />}
       </View>
       <View style={styles.words}>
-        <Text variant="headline" tone={isCurrent ? 'link' : 'ink'} numberOfLines={2}>
+        <Text variant="headline" scale="title" tone={isCurrent ? 'link' : 'ink'} numberOfLines={2}>
           {part.name}
         </Text>
-        <Text variant="callout" tone="secondary" numberOfLines={1}>
+        <Text variant="callout" scale="title" tone="secondary" numberOfLines={1}>
           {text}
         </Text>
       </View>
