@@ -1,0 +1,121 @@
+import type { Route } from '@playwright/test';
+import { expect, type Page, test } from './support';
+
+const SAVE = '**/rpc/mark_training_complete';
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
+const heading = (page: Page, name: string | RegExp) => page.getByRole('heading', { name });
+
+/** The server does its work, and its answer gets lost on the way. */
+const loseAnswer = async (route: Route) => {
+  await route.fetch();
+  await route.abort();
+};
+
+const celebrates = (page: Page, day: string, trainings: string) =>
+  Promise.all([
+    expect(heading(page, 'Brawo, Ania!')).toBeVisible(),
+    expect(page.getByText(`${day} zrobiony ✓`).last()).toBeVisible(),
+    expect(page.getByRole('progressbar', { name: trainings })).toBeVisible(),
+  ]);
+
+/** Day 1 of a plan with six trainings waits for her. */
+test.beforeEach(({ her }) => her.hasHistory({ plan: 2, started: 0 }));
+
+test('from Today through the training to the celebration, and Today moves on', async ({ page }) => {
+  await page.goto('/');
+  await page.getByText('Dzień 1 z 10 · Obudź pośladki').click();
+  await expect(page.getByText('Dziś · Dzień 1 z 10')).toBeVisible();
+  await button(page, 'Rozpocznij trening').last().click();
+  await expect(page).toHaveURL(/\/training\/201\?from=detail$/);
+  await button(page, 'Rozpocznij trening').last().click({ force: true });
+  await page.keyboard.press('Escape');
+  await button(page, 'Zaznacz jako ukończony').click();
+  await celebrates(page, 'Dzień 1 z 10', '1 z 6 treningów');
+  await button(page, 'Gotowe').click();
+  await expect(page.getByText('Pośladki 14 dni: dzień 1 z 10 zrobiony ✓')).toBeVisible();
+});
+
+test('a day of a plan that is not hers starts the plan first', async ({ page }) => {
+  await page.goto('/training/detail/101');
+  await button(page, 'Rozpocznij ten plan').click();
+  await button(page, 'Rozpoczynamy').click();
+  await expect(heading(page, 'Plan "Pierwsze kroki" jest Twój')).toBeVisible();
+  await button(page, 'Rozpoczynamy').last().click();
+  await expect(page.getByText('Dziś · Dzień 1 z 8')).toBeVisible();
+  await page.getByRole('button', { name: 'Część 2' }).click();
+  await expect(page).toHaveURL('/training/101?from=detail&start=1');
+});
+
+test('before a later day she chooses, and the plan waits for its own', async ({ page }) => {
+  await page.goto('/training/detail/203');
+  await button(page, 'Dzień 1 · Obudź pośladki. Następny w planie. Plan pójdzie dalej.').click();
+  await expect(page).toHaveURL('/training/detail/201');
+  await page.goto('/training/complete/203?extra=1');
+  await expect(page.getByText('W planie czeka Dzień 1 · 20 min')).toBeVisible();
+  await expect(page.getByRole('progressbar', { name: '0 z 6 treningów' })).toBeVisible();
+});
+
+test('the last training leads to the finale of the plan', async ({ page, her }) => {
+  await her.hasHistory({ plan: 6, started: 1, done: [[601, 1]] });
+  await page.goto('/training/complete/602');
+  await expect(heading(page, 'Plan ukończony!')).toBeVisible();
+});
+
+test('a lost answer is no failure', async ({ page }) => {
+  await page.route(SAVE, loseAnswer, { times: 1 });
+  await page.goto('/training/complete/201');
+  await celebrates(page, 'Dzień 1 z 10', '1 z 6 treningów');
+});
+
+test('when every answer is lost she tries again, and the training counts once', async ({ page }) => {
+  await page.route(SAVE, loseAnswer, { times: 3 });
+  await page.goto('/training/complete/201');
+  await expect(heading(page, 'Trening skończony')).toBeVisible({ timeout: 15_000 });
+  await button(page, 'Spróbuj ponownie').dblclick();
+  await celebrates(page, 'Dzień 1 z 10', '1 z 6 treningów');
+});
+
+test('without a network nothing is praised, and the training is saved when it is back', async ({ page, context }) => {
+  await page.goto('/training/201');
+  await expect(button(page, 'Rozpocznij trening').last()).toBeVisible();
+  await button(page, 'Rozpocznij trening').last().click({ force: true });
+  await page.keyboard.press('Escape');
+  await context.setOffline(true);
+  await button(page, 'Zaznacz jako ukończony').click();
+  await expect(heading(page, 'Trening skończony')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(page.getByText('Jeśli wyjdziesz, ten trening nie zostanie zaliczony w planie.')).toBeVisible();
+  await page.getByRole('dialog').getByRole('button', { name: 'Spróbuj ponownie' }).click();
+  await expect(heading(page, 'Trening skończony')).toBeVisible();
+  await context.setOffline(false);
+  await celebrates(page, 'Dzień 1 z 10', '1 z 6 treningów');
+});
+
+test('a training that was being saved when the application closed is saved at the next start', async ({
+  page,
+  context,
+}) => {
+  await page.route(SAVE, () => {});
+  await page.goto('/training/complete/201');
+  await expect(heading(page, 'Zapisuję trening...')).toBeVisible();
+  await page.close();
+  const next = await context.newPage();
+  await next.goto('/');
+  await expect(next.getByText('Pośladki 14 dni: dzień 1 z 10 zrobiony ✓')).toBeVisible();
+});
+
+test('a training that she gives up is not saved later', async ({ page, context }) => {
+  await page.route(SAVE, (route) => route.abort());
+  await page.goto('/training/complete/201');
+  await button(page, 'Zamknij').click({ timeout: 15_000 });
+  await button(page, 'Wyjdź bez zapisu').click();
+  await expect(page).toHaveURL('/');
+  await page.close();
+  const next = await context.newPage();
+  const saves: string[] = [];
+  next.on('request', (request) => saves.push(...(request.url().match(/mark_training_complete/) ?? [])));
+  await next.goto('/');
+  await expect(button(next, 'Rozpocznij trening')).toBeVisible();
+  expect(saves).toEqual([]);
+});
