@@ -65,6 +65,12 @@ export class Account {
     return call(`/rest/v1/rpc/${name}`, parameters, this.session.access_token);
   }
 
+  /** The rows of a table or view that she can see. */
+  async read(name: string) {
+    const headers = { apikey: 'local-public-key', authorization: `Bearer ${this.session.access_token}` };
+    return fetch(`${BACKEND_URL}/rest/v1/${name}`, { headers }).then((reply) => reply.json());
+  }
+
   /** Changes her row of `profiles` or `user_preferences`. */
   async change(table: string, key: string, values: object) {
     const reply = await fetch(`${BACKEND_URL}/rest/v1/${table}?${key}=eq.${this.session.user.id}`, {

@@ -1,0 +1,127 @@
+import type { Route } from '@playwright/test';
+import { expect, type Page, test } from './support';
+
+const SIGN = '**/functions/v1/sign-video-url';
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
+
+/** Touches over a film belong to the film: the button only says where. */
+const touch = (page: Page, name: string) => button(page, name).last().click({ force: true });
+
+const trainingTime = (page: Page) => page.getByRole('progressbar', { name: /^Trening / });
+
+/** Seconds of the film that plays. */
+const filmTime = (page: Page) =>
+  page.evaluate(() => [...document.querySelectorAll('video')].find((film) => !film.paused)?.currentTime ?? 0);
+
+const plays = (page: Page, from = 0) => expect.poll(() => filmTime(page)).toBeGreaterThan(from);
+
+async function dragAcross(page: Page, from: number, to: number, y: number) {
+  await page.mouse.move(from, y);
+  await page.mouse.down();
+  await page.mouse.move(to, y, { steps: 8 });
+  await page.mouse.up();
+}
+
+/** Three seconds before the end of the part the film plays on by itself. */
+async function scrubToEnd(page: Page) {
+  await plays(page, 1);
+  await page.mouse.click(180, 250);
+  await dragAcross(page, 40, 344, 700);
+}
+
+async function open(page: Page, training = 201) {
+  await page.goto(`/training/${training}`);
+  await touch(page, 'Rozpocznij trening');
+  await plays(page);
+}
+
+/** Day 1 of a plan with six trainings waits for her. */
+test.beforeEach(({ her }) => her.hasHistory({ plan: 2, started: 0 }));
+
+test('she trains from the day to the celebration, and the plan moves on', async ({ page, her }) => {
+  test.setTimeout(90_000);
+  await page.goto('/training/detail/201');
+  await touch(page, 'Rozpocznij trening');
+  await expect(trainingTime(page)).toHaveAccessibleName(/część 1 z /);
+  await touch(page, 'Rozpocznij trening');
+  await touch(page, 'Napisy wył.');
+  await expect(page.getByText('Zaczynamy! Maszeruj w miejscu, lekko i spokojnie.')).toBeVisible();
+
+  await touch(page, 'Do przodu o 15 sekund');
+  await plays(page, 15);
+  await expect(page.getByRole('heading', { name: 'Przerwa' })).toBeVisible({ timeout: 15_000 });
+  await button(page, 'Zatrzymaj odliczanie').click();
+  await expect(page.getByRole('timer', { name: /odliczanie zatrzymane/ })).toBeVisible();
+  await button(page, 'Pomiń przerwę').click();
+  await expect(trainingTime(page)).toHaveAccessibleName(/część 2 z /);
+  await plays(page);
+
+  await dragAcross(page, 300, 60, 300);
+  await expect(page.getByText(/^Część 3 z /)).toBeVisible();
+  await page.mouse.click(180, 250);
+  await touch(page, 'Części');
+  await page.getByRole('button', { name: /Rozciąganie/ }).click();
+  await expect(trainingTime(page)).toHaveAccessibleName(/część (\d) z \1/);
+  await scrubToEnd(page);
+
+  await expect(page.getByRole('heading', { name: 'Brawo, Ania!' })).toBeVisible({ timeout: 15_000 });
+  await button(page, 'Gotowe').click();
+  await expect(page.getByText('Pośladki 14 dni: dzień 1 z 10 zrobiony ✓')).toBeVisible();
+  const [run] = await her.read('v_active_programs');
+  expect(run.completed_trainings).toMatchObject([{ training_id: 201 }]);
+});
+
+test('a film whose address has expired goes on under a new one', async ({ page, context }) => {
+  let signature = 1;
+  await context.route(SIGN, async (route) => {
+    const reply = await route.fetch();
+    const signed = (await reply.text()).replaceAll('/cdn/', `/cdn/bcdn_token=${signature}/`);
+    await route.fulfill({ response: reply, body: signed });
+  });
+  await context.route('**/cdn/bcdn_token=*/**', async (route: Route) => {
+    const [token = '', used] = /bcdn_token=(\d+)\//.exec(route.request().url()) ?? [];
+    if (Number(used) !== signature)
+      return route.fulfill({ status: 403, headers: { 'access-control-allow-origin': '*' } });
+    await route.fulfill({ response: await route.fetch({ url: route.request().url().replace(token, '') }) });
+  });
+  await open(page);
+
+  // She takes a call; the next part was not loaded yet.
+  signature = 2;
+  await touch(page, 'Części');
+  await page.getByRole('button', { name: /Rozciąganie/ }).click();
+  await plays(page);
+});
+
+test('a film that does not come shows that it is waited for, and plays when it does', async ({ page, context }) => {
+  await context.route('**/cdn/**/*.m4s', (route) => route.abort());
+  await page.goto('/training/201');
+  await touch(page, 'Rozpocznij trening');
+  await expect(page.getByRole('progressbar', { name: 'Wczytywanie...' })).toBeVisible();
+  await context.unroute('**/cdn/**/*.m4s');
+  await expect.poll(() => filmTime(page), { timeout: 20_000 }).toBeGreaterThan(0);
+  await expect(page.getByRole('progressbar', { name: 'Wczytywanie...' })).toBeHidden();
+});
+
+test('without addresses she reads why, and tries again', async ({ page }) => {
+  await page.route(SIGN, (route) => route.abort());
+  await page.goto('/training/201');
+  await expect(page.getByText('Nie udało się wczytać filmów.')).toBeVisible({ timeout: 15_000 });
+  await page.unroute(SIGN);
+  await button(page, 'Spróbuj ponownie').click();
+  await touch(page, 'Rozpocznij trening');
+  await plays(page);
+});
+
+test('a training outside her plans counts as an extra one', async ({ page }) => {
+  await open(page, 101);
+  await page.keyboard.press('Escape');
+  await expect(button(page, 'Nie zapisuj postępu')).toBeVisible();
+  await expect(button(page, 'Zaznacz jako ukończony')).toBeHidden();
+  await button(page, 'Wróć do treningu').click();
+  await touch(page, 'Części');
+  await page.getByRole('button', { name: /Rozciąganie/ }).click();
+  await scrubToEnd(page);
+  await expect(page).toHaveURL('/training/complete/101?extra=1', { timeout: 15_000 });
+});
