@@ -125,3 +125,11 @@ test('a training outside her plans counts as an extra one', async ({ page }) => 
   await scrubToEnd(page);
   await expect(page).toHaveURL('/training/complete/101?extra=1', { timeout: 15_000 });
 });
+
+test('a training finished before her plans could be read is saved all the same', async ({ page }) => {
+  await page.route('**/rest/v1/v_active_programs*', () => {});
+  await open(page);
+  await page.keyboard.press('Escape');
+  await button(page, 'Zaznacz jako ukończony').click();
+  await expect(page).toHaveURL('/training/complete/201');
+});

@@ -1,0 +1,53 @@
+import { renderHook } from '@testing-library/react';
+import { useLocalSearchParams, useRouter } from 'expo-router';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { usePrograms } from '@/data/programs';
+import type { ActiveProgramView, Program, Training } from '@/data/records';
+import { useStartTraining } from './useStartTraining';
+import { useTrainingStore } from './useTrainingStore';
+
+vi.mock('@/data/programs', () => ({ usePrograms: vi.fn() }));
+vi.mock('expo-router', () => ({ useLocalSearchParams: vi.fn(), useRouter: vi.fn() }));
+
+const parts = ['a', 'b', 'c', 'd'].map((id) => ({ id }));
+const day = (id: string, more = {}) => ({ id, dayType: 'workout', exercises: parts, ...more }) as Training;
+const program = (...trainings: Training[]) => ({ trainings }) as Program;
+const router = { replace: vi.fn(), back: vi.fn(), canGoBack: vi.fn(() => true) };
+
+function open(params: Record<string, string>, hers: Program[] = []) {
+  vi.mocked(useLocalSearchParams).mockReturnValue(params);
+  vi.mocked(useRouter).mockReturnValue(router as never);
+  const catalogue = [program(day('1'), day('live', { dayType: 'live' }), day('empty', { exercises: [] }))];
+  vi.mocked(usePrograms).mockReturnValue({ data: catalogue } as never);
+  return renderHook(() => useStartTraining(hers.map((plan) => ({ program: plan }) as ActiveProgramView)));
+}
+
+beforeEach(() => vi.clearAllMocks());
+
+test.each([
+  [undefined, 0],
+  ['2', 2],
+  ['0', 0],
+  ['-1', 0],
+  ['1.5', 0],
+  ['trzy', 0],
+  ['9', 0],
+])('with "start" %s it begins at part %s', (start, part) => {
+  const { unmount } = open({ id: '1', ...(start && { start }) });
+  expect(useTrainingStore.getState().session?.currentExerciseIndex).toBe(part);
+  unmount();
+  expect(useTrainingStore.getState().session).toBeNull();
+});
+
+test('a day of her own plan starts although the plan is no longer offered', () => {
+  open({ id: 'old' }, [program(day('old'))]);
+  expect(useTrainingStore.getState().currentTraining?.id).toBe('old');
+});
+
+test('a day without films of its own belongs to the day screen', () => {
+  open({ id: 'live' });
+  expect(router.replace).toHaveBeenCalledWith('/training/detail/live');
+  open({ id: 'empty', from: 'detail' });
+  expect(router.back).toHaveBeenCalledTimes(1);
+  expect(useTrainingStore.getState().session).toBeNull();
+});
