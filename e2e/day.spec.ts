@@ -56,6 +56,19 @@ test('before a later day she chooses, and the plan waits for its own', async ({ 
   await expect(page.getByRole('progressbar', { name: '0 z 6 treningów' })).toBeVisible();
 });
 
+test('without a network a day can be read, and one that is gone leads back to Today', async ({ page, context }) => {
+  await page.goto('/training/detail/201');
+  await expect(button(page, 'Rozpocznij trening')).toBeEnabled();
+  await context.setOffline(true);
+  await expect(page.getByText('Bez internetu nie odtworzymy treningu. Trening poczeka.')).toBeVisible();
+  await expect(button(page, 'Rozpocznij trening')).toBeDisabled();
+  await context.setOffline(false);
+  await expect(button(page, 'Rozpocznij trening')).toBeEnabled();
+  await page.goto('/training/detail/9999');
+  await expect(page.getByText('Tego dnia nie ma już w planie.').first()).toBeVisible();
+  await expect(page).toHaveURL('/');
+});
+
 test('the last training leads to the finale of the plan', async ({ page, her }) => {
   await her.hasHistory({ plan: 6, started: 1, done: [[601, 1]] });
   await page.goto('/training/complete/602');
@@ -101,14 +114,17 @@ test('a training that was being saved when the application closed is saved at th
   await expect(heading(page, 'Zapisuję trening...')).toBeVisible();
   await page.close();
   const next = await context.newPage();
+  const answer = next.waitForResponse(SAVE);
   await next.goto('/');
+  expect((await answer).ok()).toBe(true);
   await expect(next.getByText('Pośladki 14 dni: dzień 1 z 10 zrobiony ✓')).toBeVisible();
 });
 
 test('a training that she gives up is not saved later', async ({ page, context }) => {
   await page.route(SAVE, (route) => route.abort());
   await page.goto('/training/complete/201');
-  await button(page, 'Zamknij').click({ timeout: 15_000 });
+  await expect(heading(page, 'Trening skończony')).toBeVisible({ timeout: 15_000 });
+  await page.keyboard.press('Escape');
   await button(page, 'Wyjdź bez zapisu').click();
   await expect(page).toHaveURL('/');
   await page.close();

@@ -18,8 +18,6 @@ import { WhichTraining } from './components/WhichTraining';
 import { BEFORE_START, OFFLINE_BAR, stateCopy } from './model/copy';
 import type { DayInfo } from './model/types';
 
-export { partState } from './model/rules';
-
 type ContentProps = ComponentProps<typeof StartButtons> & {
   info: DayInfo;
   /** Stable keys of the parts, in their order. */

@@ -17,8 +17,6 @@ import { addDays, daysBetween } from '@/platform/calendar';
 import { longDate, shortDate } from './dates';
 import type { DayInfo, DayPart, DayState, NextUp } from './types';
 
-export { planDayNumbers as planDays };
-
 export type DayInput = {
   program: Program;
   training: Training;
