@@ -108,11 +108,12 @@ test('the last training of a plan leads to its finale, her reward and the next p
   await expect(heading(page, 'Plany')).toBeVisible();
 });
 
-test('without a network a start fails at once and says so', async ({ page, her, context }) => {
+test('without a network a plan opens, and its start fails at once and says so', async ({ page, her, context }) => {
   await her.hasHistory();
-  await page.goto('/program/1');
-  await expect(button(page, 'Rozpocznij ten plan')).toBeVisible();
+  await page.goto('/plans');
+  await expect(tile(page, 'Pierwsze kroki')).toBeVisible();
   await context.setOffline(true);
+  await tile(page, 'Pierwsze kroki').click();
   await button(page, 'Rozpocznij ten plan').click();
   await expect(page.getByText('Nie udało się rozpocząć planu. Spróbuj ponownie.').first()).toBeVisible();
   await context.setOffline(false);

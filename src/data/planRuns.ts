@@ -137,5 +137,9 @@ export async function fetchProgramRun(programId: string): Promise<ProgramRun | n
   return pickProgramRun(history, programId);
 }
 
+/** What the cache knows, without asking the server. */
+export const readProgramRun = (programId: string) =>
+  pickProgramRun(queryClient.getQueryData<ProgramHistoryEntry[]>(qk.programHistory()) ?? [], programId);
+
 /** What the cache holds of the running plans, without asking the server. */
 export const readActivePrograms = () => queryClient.getQueryData<ActiveProgramView[]>(qk.activePrograms());

@@ -5,7 +5,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { useAccount } from './account';
 import { queryClient } from './cache';
 import { qk } from './keys';
-import { useActivateProgram, useMarkTrainingComplete } from './planWrites';
+import { useActivateProgram, useDeactivateProgram, useMarkTrainingComplete, useResetActiveProgram } from './planWrites';
 import { endPreview, startPreview } from './preview';
 import type { ActiveProgramView } from './records';
 
@@ -46,6 +46,16 @@ test('a finished training counts before the server has answered', async () => {
   expect(seen).toEqual([['3'], []]);
   expect(reply.is_program_complete).toBe(false);
   expect(JSON.parse(String(server.mock.calls[0]?.[1]?.body))).toEqual({ p_active_program_id: 7, p_training_id: 3 });
+});
+
+test('a plan started over is empty at once, and one that she leaves is gone', async () => {
+  server.mockImplementation(async () => Response.json(null));
+  await hook(useMarkTrainingComplete).mutateAsync(training);
+  expect(cachedIds()).toEqual([['3'], []]);
+  await hook(useResetActiveProgram).mutateAsync(training);
+  expect(cachedIds()).toEqual([[], []]);
+  await hook(useDeactivateProgram).mutateAsync(training);
+  expect(cachedIds()).toEqual([[]]);
 });
 
 test('a refusal ends the attempts and takes the training back', async () => {

@@ -73,22 +73,32 @@ export const useActivateProgram = () =>
     onSettled: () => refresh(qk.activePrograms()),
   });
 
-const useLeavePlan = (leave: (activeProgramId: string) => Promise<unknown>) =>
+/** `left` is what remains of the run, so that no screen shows its old state until the plans are read again. */
+const useLeavePlan = (
+  leave: (activeProgramId: string) => Promise<unknown>,
+  left: (run: ActiveProgramView) => ActiveProgramView[],
+) =>
   useMutation({
     ...planWrite,
     mutationFn: async ({ activeProgramId }: PlanRunVariable) => {
       guardWrite();
       return leave(activeProgramId);
     },
-    onSuccess: (_, { programId }) => {
+    onSuccess: (_, { activeProgramId, programId }) => {
+      queryClient.setQueryData<ActiveProgramView[]>(qk.activePrograms(), (runs) =>
+        runs?.flatMap((run) => (run.activeProgramId === activeProgramId ? left(run) : [run])),
+      );
       announce('planLeft', { programId });
       refresh(qk.activePrograms());
     },
   });
 
-export const useDeactivateProgram = () => useLeavePlan(deactivateProgram);
+export const useDeactivateProgram = () => useLeavePlan(deactivateProgram, () => []);
 
-export const useResetActiveProgram = () => useLeavePlan(resetActiveProgram);
+export const useResetActiveProgram = () =>
+  useLeavePlan(resetActiveProgram, (run) => [
+    { ...run, activatedAt: new Date().toISOString(), completedTrainingIds: [], completedTrainings: [] },
+  ]);
 
 /** The running plans with one more finished training. */
 export function withCompletion(

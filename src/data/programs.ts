@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useSignedIn } from './account';
 import { toBackendId } from './backendId';
+import { queryClient } from './cache';
 import { isChallengeFinished } from './challengeEnd';
 import { supabase } from './client';
 import { qk } from './keys';
@@ -55,12 +56,15 @@ export function usePrograms({ enabled = true } = {}) {
   return useQuery({ queryKey: qk.programs(), queryFn: fetchPrograms, enabled: signedIn && enabled });
 }
 
+/** A plan of the catalogue opens at once, also without a network: the catalogue has all of it. */
 export function useProgramDetail(id: string | undefined) {
   const signedIn = useSignedIn();
   return useQuery({
     queryKey: qk.program(id),
     queryFn: () => fetchProgramById(id ?? ''),
     enabled: signedIn && Boolean(id),
+    initialData: () => queryClient.getQueryData<Program[]>(qk.programs())?.find((program) => program.id === id),
+    initialDataUpdatedAt: () => queryClient.getQueryState(qk.programs())?.dataUpdatedAt,
   });
 }
 
