@@ -24,6 +24,8 @@ type Props = {
   iconRight?: ReactNode;
   /** By default all but `text` and `danger` take the full width. */
   fullWidth?: boolean;
+  /** Of a label that takes several lines. */
+  align?: 'left' | 'center';
   style?: StyleProp<ViewStyle>;
   testID?: string;
 };
@@ -39,6 +41,7 @@ export function Button({
   icon,
   iconRight,
   fullWidth = variant !== 'text' && variant !== 'danger',
+  align = 'center',
   style,
   testID,
 }: Props) {
@@ -68,7 +71,7 @@ export function Button({
         ]}
       >
         {loading ? <ActivityIndicator color={foreground} aria-hidden /> : icon}
-        <Text variant="button" color={foreground} align="center" style={styles.label}>
+        <Text variant="button" color={foreground} align={align} style={styles.label}>
           {label}
         </Text>
         {!loading && iconRight}

@@ -15,6 +15,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { TabDock, useListBottomPadding } from '@/features/tabs';
 import { PullToRefresh } from '@/platform/PullToRefresh';
 import { useHardwareBack } from '@/platform/useHardwareBack';
+import { IconDisc } from './components/blocks';
 import { CatalogFailure, type CatalogStatus, StaleStrip } from './components/CatalogStatus';
 import { PlanTile } from './components/PlanTile';
 import { ANSWERS, type Answer, type AnswerKey, answersFor, plansForAnswer } from './model/answers';
@@ -43,11 +44,11 @@ export function PlanQuestion(props: PlanQuestionProps) {
   });
 
   return (
-    <View style={styles.screen}>
+    <View style={[styles.screen, { paddingTop: top }]}>
       <ScrollView
         showsVerticalScrollIndicator={false}
         refreshControl={onRefresh && <PullToRefresh refreshing={refreshing} onRefresh={onRefresh} />}
-        contentContainerStyle={[styles.content, { paddingTop: top + space.xs, paddingBottom: bottom }]}
+        contentContainerStyle={[styles.content, { paddingBottom: bottom }]}
       >
         <IconButton
           icon={ArrowLeftIcon}
@@ -132,7 +133,6 @@ const ANSWER_ICON = {
 
 function AnswerRow({ answer, onPress }: { answer: Answer; onPress: () => void }) {
   const { key, title, detail } = answer;
-  const Icon = ANSWER_ICON[key];
   return (
     <Pressable
       role="button"
@@ -140,9 +140,7 @@ function AnswerRow({ answer, onPress }: { answer: Answer; onPress: () => void })
       onPress={onPress}
       style={({ pressed }) => [styles.answer, pressed && styles.pressed]}
     >
-      <View style={styles.disc}>
-        <Icon size={28} color={color.icon.action} />
-      </View>
+      <IconDisc icon={ANSWER_ICON[key]} size={52} iconSize={28} />
       <View style={styles.texts}>
         <Text variant="headline">{title}</Text>
         <Text variant="callout" tone="secondary">
@@ -156,7 +154,7 @@ function AnswerRow({ answer, onPress }: { answer: Answer; onPress: () => void })
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: color.surface.page },
-  content: { paddingHorizontal: space.gutter },
+  content: { paddingHorizontal: space.gutter, paddingTop: space.xs },
   // The arrow itself stands under the text around it.
   back: { marginLeft: -10, marginBottom: space.xs },
   heading: { gap: space.xs, marginBottom: space.lg },
@@ -174,13 +172,5 @@ const styles = StyleSheet.create({
     borderRadius: radius.lg,
   },
   pressed: { backgroundColor: color.surface.subtle },
-  disc: {
-    width: 52,
-    height: 52,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: radius.pill,
-    backgroundColor: color.surface.brandSoft,
-  },
   texts: { flex: 1 },
 });

@@ -96,6 +96,7 @@ function PlanToStart({ program }: { program: Program }) {
     } catch (error) {
       return fail(error, quitFailed);
     }
+    setOverlay(null);
     await activateNow();
   };
 

@@ -88,7 +88,7 @@ export function PlansScreen(props: PlansScreenProps) {
     [onOpenPlan],
   );
   return (
-    <View style={styles.screen}>
+    <View style={[styles.screen, { paddingTop: top }]}>
       <FlatList
         data={rows}
         renderItem={renderRow}
@@ -100,7 +100,6 @@ export function PlansScreen(props: PlansScreenProps) {
         ListHeaderComponent={<Head {...props} />}
         ListEmptyComponent={<Nothing {...props} />}
         refreshControl={onRefresh && <PullToRefresh refreshing={refreshing} onRefresh={onRefresh} />}
-        style={{ paddingTop: top }}
         contentContainerStyle={{ paddingBottom: bottom }}
       />
       {props.dock && <TabDock active="plans" />}

@@ -1,4 +1,4 @@
-import { Button, HeroPhoto, Text } from '@melvoras/design/kit';
+import { Button, Text } from '@melvoras/design/kit';
 import { CalendarDaysIcon, ClockIcon, DumbbellIcon, PersonStandingIcon, RepeatIcon } from '@melvoras/design/kit/icons';
 import { actions, sections } from '@melvoras/design/words';
 import { capitalised, joinChallenge, startNote } from '../model/copy';
@@ -15,7 +15,7 @@ import { TrainerSection } from './TrainerSection';
 
 /** What the plan is like, and the button that starts it. */
 export function PlanBefore(props: PlanViewProps<'before'>) {
-  const { detail, progress, weeks, busy, focus, overFooter } = props;
+  const { detail, progress, weeks, busy } = props;
   const { plan, reward, length } = detail;
   const [firstWeek] = weeks;
   const stats = planStats(weeks);
@@ -23,23 +23,14 @@ export function PlanBefore(props: PlanViewProps<'before'>) {
   const note = startNote(progress.plansInProgress, stats.trainings[0]?.minutes ?? 0, challenge, plan.challengeEnded);
   return (
     <PlanFrame
-      title={plan.title}
-      focus={focus}
-      overFooter={overFooter}
-      onBack={props.onBack}
-      hero={
-        <HeroPhoto
-          source={plan.cover}
-          focus={{ top: plan.coverTop ?? '20%' }}
-          ratio={0.55}
-          smallRatio={0.4}
-          breathe
-          eyebrow={`${length} · ${plan.level}`}
-          title={plan.title}
-        >
-          <TrainerOnPhoto trainer={plan.trainer} />
-        </HeroPhoto>
-      }
+      {...props}
+      plan={plan}
+      hero={{
+        ratio: 0.55,
+        smallRatio: 0.4,
+        eyebrow: `${length} · ${plan.level}`,
+        children: <TrainerOnPhoto trainer={plan.trainer} />,
+      }}
       footer={
         <>
           {note.text !== '' && (

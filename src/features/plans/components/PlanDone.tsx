@@ -1,4 +1,4 @@
-import { Button, CelebrationBlock, HeroPhoto, ListRow, SMALL_SCREEN_HEIGHT } from '@melvoras/design/kit';
+import { Button, CelebrationBlock, ListRow, SMALL_SCREEN_HEIGHT } from '@melvoras/design/kit';
 import { RotateCcwIcon } from '@melvoras/design/kit/icons';
 import { space } from '@melvoras/design/tokens';
 import { actions, links, sections, trainingsWord } from '@melvoras/design/words';
@@ -15,7 +15,7 @@ import { TrainerSection } from './TrainerSection';
 
 /** The celebration of a finished plan, and what she can do next. */
 export function PlanDone(props: PlanViewProps<'done'>) {
-  const { detail, progress, weeks, focus, overFooter } = props;
+  const { detail, progress, weeks } = props;
   const { plan, reward, quoteDone } = detail;
   const { date, trainings, next } = progress;
   const { height } = useWindowDimensions();
@@ -25,22 +25,15 @@ export function PlanDone(props: PlanViewProps<'done'>) {
   const isChallenge = challengeGoesOn || challengeEnded;
   return (
     <PlanFrame
-      title={plan.title}
-      focus={focus}
-      overFooter={overFooter}
-      onBack={props.onBack}
-      hero={
-        <HeroPhoto
-          source={plan.cover}
-          focus={{ top: plan.coverTop ?? '20%' }}
-          ratio={0.45}
-          smallRatio={0.38}
-          breathe
-          eyebrow={`${plan.title} · ${isChallenge ? 'Ukończone' : 'Ukończony'} ${date}`.trim()}
-          title={isChallenge ? challengeDone : 'Plan ukończony!'}
-          facts={height < SMALL_SCREEN_HEIGHT ? undefined : doneInDays(trainings, stats.days)}
-        />
-      }
+      {...props}
+      plan={plan}
+      hero={{
+        ratio: 0.45,
+        smallRatio: 0.38,
+        eyebrow: `${plan.title} · ${isChallenge ? 'Ukończone' : 'Ukończony'} ${date}`.trim(),
+        title: isChallenge ? challengeDone : 'Plan ukończony!',
+        facts: height < SMALL_SCREEN_HEIGHT ? undefined : doneInDays(trainings, stats.days),
+      }}
       footer={
         <Button onPress={next ? () => props.onOpenPlan?.(next.id) : props.onChooseNext}>
           {actions.chooseNextPlan}
@@ -48,7 +41,7 @@ export function PlanDone(props: PlanViewProps<'done'>) {
       }
     >
       <Section>
-        <CelebrationBlock title={`${trainingsWord(trainings)} ✓`} quote={quoteDone} quoteBy={plan.trainer.name}>
+        <CelebrationBlock title={`${trainingsWord(trainings)}\u00a0✓`} quote={quoteDone} quoteBy={plan.trainer.name}>
           {reward && (
             <OpenReward title="Twoja nagroda" reward={reward} onPress={() => props.onOpenReward?.('finish')} />
           )}

@@ -1,6 +1,5 @@
 import {
   Button,
-  HeroPhoto,
   PhotoBadge,
   PLAN_BADGE_ICON,
   PLAN_BADGE_TONE,
@@ -24,7 +23,7 @@ import { TrainingCard } from './TrainingCard';
 
 /** The next training first, then what follows and everything else about the plan. */
 export function PlanInProgress(props: PlanViewProps<'inProgress'>) {
-  const { detail, progress, weeks, extra, focus, overFooter } = props;
+  const { detail, progress, weeks, extra } = props;
   const { plan, reward, quoteToday } = detail;
   const { justStarted, lastDone } = progress;
   const stats = planStats(weeks);
@@ -32,28 +31,19 @@ export function PlanInProgress(props: PlanViewProps<'inProgress'>) {
   const listsParts = !justStarted && next?.status === 'today';
   return (
     <PlanFrame
-      title={plan.title}
-      focus={focus}
-      overFooter={overFooter}
-      onBack={props.onBack}
+      {...props}
+      plan={plan}
       onMore={() => props.onOverlay?.('menu')}
-      hero={
-        <HeroPhoto
-          source={plan.cover}
-          focus={{ top: plan.coverTop ?? '20%' }}
-          ratio={0.5}
-          smallRatio={0.36}
-          breathe
-          title={plan.title}
-          pill={
-            <PhotoBadge tone={PLAN_BADGE_TONE.inProgress} icon={PLAN_BADGE_ICON.inProgress}>
-              {planProgressLine(progress.day, stats.days, stats.done, stats.trainings.length)}
-            </PhotoBadge>
-          }
-        >
-          <TrainerOnPhoto trainer={plan.trainer} />
-        </HeroPhoto>
-      }
+      hero={{
+        ratio: 0.5,
+        smallRatio: 0.36,
+        pill: (
+          <PhotoBadge tone={PLAN_BADGE_TONE.inProgress} icon={PLAN_BADGE_ICON.inProgress}>
+            {planProgressLine(progress.day, stats.days, stats.done, stats.trainings.length)}
+          </PhotoBadge>
+        ),
+        children: <TrainerOnPhoto trainer={plan.trainer} />,
+      }}
       footer={
         <Button disabled={!next} onPress={() => next && props.onStartTraining?.(next.day)}>
           {actions.startTrainingDay(next?.day ?? progress.day)}

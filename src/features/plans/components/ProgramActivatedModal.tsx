@@ -24,6 +24,7 @@ export function ProgramActivatedModal({ visible, programName, kind, rewardTitle,
     <>
       <Sheet visible={visible && !showsReward} onClose={goOn} footer={<Button onPress={goOn}>Rozpoczynamy</Button>}>
         <CelebrationBlock
+          fit={false}
           title={isChallenge ? `Jesteś w wyzwaniu "${programName}"` : `Plan "${programName}" jest Twój`}
         >
           <Text tone="ink">

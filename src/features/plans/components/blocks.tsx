@@ -15,6 +15,19 @@ export const SectionTitle = ({ children }: { children: string }) => (
   </Text>
 );
 
+type DiscProps = { icon: IconComponent; size?: number; iconSize?: number; surface?: string };
+
+export const IconDisc = ({
+  icon: Icon,
+  size: side = 44,
+  iconSize = size.icon,
+  surface = color.surface.brandSoft,
+}: DiscProps) => (
+  <View style={[styles.disc, { width: side, height: side, backgroundColor: surface }]}>
+    <Icon size={iconSize} color={color.icon.action} />
+  </View>
+);
+
 export const PLAN_THUMB = 56;
 
 export const PlanThumb = ({ plan }: { plan: Plan }) => (
@@ -86,6 +99,7 @@ const styles = StyleSheet.create({
   shrinks: { flexShrink: 1 },
   faded: { opacity: 0.7 },
   pressed: { transform: [{ scale: motion.pressScale }] },
+  disc: { alignItems: 'center', justifyContent: 'center', borderRadius: radius.pill },
   thumb: { width: PLAN_THUMB, height: PLAN_THUMB, borderRadius: radius.md, backgroundColor: color.surface.sunken },
   trainer: { flexDirection: 'row', alignItems: 'center', gap: space.xs, marginTop: space.xxs },
   more: {

@@ -11,7 +11,7 @@ export function tileStatePill(plan: Plan): TilePill | undefined {
   if (state.kind === 'done') return { kind: 'done', label: 'Ukończony' };
   if (state.kind === 'new') return { kind: 'new', label: 'Nowość' };
   if (state.kind === 'challenge' && !(state.day && state.total)) {
-    return { kind: 'challenge', label: `Wyzwanie · ${state.dates}` };
+    return { kind: 'challenge', label: ['Wyzwanie', state.dates].filter(Boolean).join(' · ') };
   }
   return { kind: 'inProgress', label: planStateLine(plan) ?? '' };
 }
