@@ -1,3 +1,4 @@
+import { onlineManager } from '@tanstack/react-query';
 import { router, useLocalSearchParams } from 'expo-router';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useActivePrograms } from '@/data/planRuns';
@@ -50,7 +51,7 @@ export function BravoRoute() {
     catalog: readOf(catalog),
   });
 
-  const { leave, isLeaving } = useBravoExit({
+  const { leave, isAsking, isLeaving } = useBravoExit({
     programId: program?.id,
     isSaved: save === 'saved',
     isSaving: save === 'saving' && !unavailable,
@@ -60,6 +61,12 @@ export function BravoRoute() {
       forgetUnsaved(userId, { activeProgramId: run.activeProgramId, programId: run.program.id, trainingId: id });
     },
   });
+
+  // The network is back: she need not press anything, unless she is just deciding.
+  const saveOnline = useEffectEvent((isOnline: boolean) => {
+    if (isOnline && failure?.retry && !isAsking && !isLeaving) send();
+  });
+  useEffect(() => onlineManager.subscribe((isOnline) => saveOnline(isOnline)), []);
 
   const celebratesPlan = finished && !isLeaving && !reminder.visible && !reminder.pending;
   const openFinale = useEffectEvent(() => {

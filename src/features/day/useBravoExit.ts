@@ -1,6 +1,6 @@
 import { router, useNavigation } from 'expo-router';
 import { usePreventRemove } from 'expo-router/react-navigation';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { goToTab, useNavigationReleased } from '@/navigation/navigate';
 import { showAlert } from '@/platform/alert';
 import { useHardwareBack } from '@/platform/useHardwareBack';
@@ -24,7 +24,7 @@ type Input = {
 export function useBravoExit({ programId, isSaved, isSaving, retry, onGiveUp }: Input) {
   const navigation = useNavigation();
   const released = useNavigationReleased();
-  const asking = useRef(false);
+  const [asking, setAsking] = useState(false);
   const [givenUpFor, setGivenUpFor] = useState<Target>();
 
   const go = (target: Target) => {
@@ -36,11 +36,11 @@ export function useBravoExit({ programId, isSaved, isSaving, retry, onGiveUp }: 
   };
 
   const leave = (target: Target) => {
-    if (isSaving || asking.current) return;
+    if (isSaving || asking) return;
     if (isSaved) return go(target);
-    asking.current = true;
+    setAsking(true);
     const answer = (then?: () => void) => () => {
-      asking.current = false;
+      setAsking(false);
       then?.();
     };
     const { title, message, stay, leave: leaveLabel } = UNSAVED_EXIT;
@@ -68,5 +68,5 @@ export function useBravoExit({ programId, isSaved, isSaving, retry, onGiveUp }: 
     if (givenUpFor) giveUp(givenUpFor);
   }, [givenUpFor]);
 
-  return { leave, isLeaving: givenUpFor !== undefined };
+  return { leave, isAsking: asking, isLeaving: givenUpFor !== undefined };
 }

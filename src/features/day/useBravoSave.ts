@@ -1,4 +1,3 @@
-import { onlineManager } from '@tanstack/react-query';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { DbError, rpcErrorMessage } from '@/data/errors';
 import type { ActiveProgramView } from '@/data/records';
@@ -47,11 +46,6 @@ export function useBravoSave(trainingId: string, run: ActiveProgramView | undefi
   useEffect(() => {
     if (isKnown) sendFirst();
   }, [isKnown]);
-
-  const sendAgain = useEffectEvent((online: boolean) => {
-    if (online && failure?.retry) send();
-  });
-  useEffect(() => onlineManager.subscribe((online) => sendAgain(online)), []);
 
   return { save, failure, finished, send };
 }
