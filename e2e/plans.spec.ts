@@ -121,6 +121,15 @@ test('without a network a plan opens, and its start fails at once and says so', 
   await expect(button(page, 'Rozpoczynamy')).toBeVisible();
 });
 
+test('a finale or progress that she does not have gives way to the start of the plan', async ({ page, her }) => {
+  await her.hasHistory();
+  for (const address of ['/program/complete/1', '/program/active/1']) {
+    await page.goto(address);
+    await expect(page).toHaveURL('/program/1');
+    await expect(button(page, 'Rozpocznij ten plan')).toBeVisible();
+  }
+});
+
 test('a plan that is gone leads back to the others', async ({ page, her }) => {
   await her.hasHistory();
   await page.goto('/program/abc');

@@ -44,10 +44,11 @@ export function PlanCompleteRoute() {
       ? { id: claimed.rewardId, title: claimed.rewardTitle }
       : undefined;
 
-  // The history may not know of the last training yet.
-  const isGone = focused && query.isSuccess && !query.isFetching && run === null;
+  // The history may not know of the last training yet, so it is read once more. That read is one of this query too:
+  // waiting for the query to rest would begin it again and again.
+  const isMissing = focused && query.isSuccess && run === null;
   useEffect(() => {
-    if (!isGone) return;
+    if (!isMissing) return;
     let cancelled = false;
     fetchProgramRun(id).then(
       (found) => {
@@ -58,7 +59,7 @@ export function PlanCompleteRoute() {
     return () => {
       cancelled = true;
     };
-  }, [isGone, id]);
+  }, [isMissing, id]);
 
   const dismissReward = () => {
     useRewardToastStore.getState().dismissPendingReward();
