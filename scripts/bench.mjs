@@ -1,4 +1,5 @@
 // npm run bench: how fast the app is, each number beside its goal. A report, not a test: nothing fails.
+// `npm run bench -- Scrolling` measures only what has this word in its name.
 import { mkdirSync } from 'node:fs';
 import { MEASURES } from './bench/measures.mjs';
 import { openPage } from './bench/page.mjs';
@@ -42,7 +43,8 @@ const columns = [64, 14, 14, 18];
 const print = (...cells) => console.log(cells.map((cell, place) => cell.padEnd(columns[place])).join(''));
 console.log();
 print('', 'app', 'empty page', 'goal');
-for (const { name, unit, measure } of MEASURES) {
+const [wanted = ''] = process.argv.slice(2);
+for (const { name, unit, measure } of MEASURES.filter((one) => one.name.includes(wanted))) {
   const show = (value) => (value === undefined ? '' : `${value.toFixed(value < 10 ? 1 : 0)} ${unit}`);
   try {
     const { value, bare: empty, most, least } = await measure({ browser, app, bare, her, answer });

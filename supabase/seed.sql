@@ -80,21 +80,21 @@ select
   weeks, difficulty, category, trainer, equipment::text[], minutes, per_week, kind, id = 7, id in (1, 6),
   case when id <> 9 then now() - interval '90 days' end, start_reward, finish_reward
 from (values
-  (1, 'Pierwsze kroki', 'pierwsze-kroki', 1, 'beginner', 5, 1, '{mat}', '15', '3-4', 'standard', null, 1,
+  (1, 'Pierwsze kroki', 'pierwsze-kroki', 1, 'beginner', 5, 1, '{mat}', '15-20', '3-4', 'standard', null, 1,
     'Dawno nie ćwiczyłaś? Świetnie, ten plan jest dla Ciebie. Cztery krótkie spotkania na macie: rozruszamy plecy, biodra i barki, a Ty przekonasz się, że ciało pamięta więcej, niż myślisz. Bez podskoków, bez pośpiechu.'),
   (2, 'Pośladki 14 dni', 'posladki-14-dni', 2, 'beginner', 1, 1, '{mat,dumbbells,resistance_bands}', '20-25', '3', 'standard', 2, 5,
     'Dwa tygodnie dla pośladków i bioder. Zaczynamy od tego, żeby je w ogóle poczuć, potem dokładamy gumę i hantle. Między treningami masz dni odpoczynku, bo mięśnie rosną wtedy, kiedy leżysz na kanapie. Serio.'),
-  (3, 'Codzienne spalanie', 'codzienne-spalanie', 3, 'intermediate', 3, 1, '{}', '15-20', '7', 'standard', null, null,
-    'Szesnaście dni z rzędu, codziennie kwadrans z kawałkiem. Nie potrzebujesz niczego poza kawałkiem podłogi i muzyką, którą już dla Ciebie wybrałam. Każdy dzień jest trochę inny, żebyś nie zdążyła się znudzić.'),
-  (4, 'Mocny brzuch', 'mocny-brzuch', 2, 'beginner', 2, 2, '{mat,pilates_ring}', '15-20', '3', 'standard', null, null,
+  (3, 'Codzienne spalanie', 'codzienne-spalanie', 3, 'intermediate', 3, 1, '{}', '20-25', '7', 'standard', null, null,
+    'Szesnaście dni z rzędu, codziennie dwadzieścia minut z kawałkiem. Nie potrzebujesz niczego poza kawałkiem podłogi i muzyką, którą już dla Ciebie wybrałam. Każdy dzień jest trochę inny, żebyś nie zdążyła się znudzić.'),
+  (4, 'Mocny brzuch', 'mocny-brzuch', 2, 'beginner', 2, 2, '{mat,pilates_ring}', '20', '3', 'standard', null, null,
     'Mocny brzuch to nie kaloryfer, tylko plecy, które nie bolą po całym dniu. Każdy trening prowadzi inna z nas, więc poznasz cztery sposoby na to samo: spokojny oddech i stabilny środek.'),
-  (5, 'Siła w domu', 'sila-w-domu', 2, 'advanced', 4, 3, '{dumbbells,bench,mat}', '30-35', '3', 'standard', null, null,
+  (5, 'Siła w domu', 'sila-w-domu', 2, 'advanced', 4, 3, '{dumbbells,bench,mat}', '30', '3', 'standard', null, null,
     'Dla tych z Was, które chcą więcej. Pracujemy z hantlami, powoli i dokładnie, a zanim weźmiesz większy ciężar, opowiem Ci, skąd się bierze siła. Nie masz ławeczki? Stabilne krzesło też da radę.'),
   (6, 'Spokojny wieczór', 'spokojny-wieczor', 1, 'beginner', 5, 1, '{mat}', '10-15', '2', 'standard', null, null,
     'Dwa wieczory na rozluźnienie. Przygaś światło, odłóż telefon ekranem do góry i pozwól sobie na nicnierobienie z odrobiną rozciągania. Po drugim treningu śpi się jak dziecko.'),
   (7, 'Wyzwanie na żywo', 'wyzwanie-na-zywo', 1, 'beginner', 6, 1, '{mat}', '45', '4', 'challenge', null, 3,
     'Cztery dni razem, o tej samej porze, na żywo. Ćwiczymy we trzy: Kinga, Beata i ja, a Ty dołączasz ze swojego salonu. Możesz pisać na czacie, możesz tylko patrzeć, możesz ćwiczyć w piżamie.'),
-  (8, 'Wyzwanie jesienne', 'wyzwanie-jesienne', 1, 'beginner', 6, 1, '{mat}', '25-40', '3', 'challenge', null, null,
+  (8, 'Wyzwanie jesienne', 'wyzwanie-jesienne', 1, 'beginner', 6, 1, '{mat}', '20-40', '3', 'challenge', null, null,
     'Jesienne wyzwanie już za nami, ale drzwi są otwarte. Nagrania czekają, więc możesz przejść je we własnym tempie, z kubkiem herbaty obok maty.'),
   (9, 'Plan archiwalny', 'plan-archiwalny', 2, 'intermediate', 4, 3, '{dumbbells}', '25', '3', 'standard', null, null,
     'Jeden z naszych pierwszych planów: trzy treningi siłowe na całe ciało. Nie ma go już w katalogu, ale jeśli go zaczęłaś, możesz spokojnie dokończyć.')
@@ -115,7 +115,7 @@ create temp table part (
   key text primary key, kind text, name text, seconds int, rest int, film text, playlist int, moves text[], description text
 );
 insert into part values
-  ('start', 'warmup', 'Rozgrzewka', 180, 0, 'rozgrzewka', 1, '{marsz w miejscu,krążenia ramion,unoszenie kolan}',
+  ('start', 'warmup', 'Rozgrzewka', 240, 0, 'rozgrzewka', 1, '{marsz w miejscu,krążenia ramion,unoszenie kolan}',
     'Rozruszamy całe ciało, lekko i bez podskoków.'),
   ('start-mata', 'warmup', 'Spokojna rozgrzewka', 150, 0, 'rozgrzewka', 1, '{krążenia barków,skłony boczne,marsz w miejscu}',
     'Budzimy barki, plecy i biodra.'),
@@ -156,84 +156,84 @@ insert into part values
 
 -- The trainings of the plans: their id is the plan's number and the day.
 create temp table plan_day (
-  id int primary key, title text, picture text, minutes int, rest int, parts text[], description text, note text, trainer int
+  id int primary key, title text, picture text, rest int, parts text[], description text, note text, trainer int
 );
 insert into plan_day values
-  (101, 'Dzień dobry, ciało', 'rozgrzewka', 12, 1, '{start-mata,plecy,koniec}',
+  (101, 'Dzień dobry, ciało', 'rozgrzewka', 1, '{start-mata,plecy,koniec}',
     'Poznajemy się. Zobaczysz, gdzie Ci ciasno, a gdzie całkiem dobrze.', null, null),
-  (102, 'Plecy po całym dniu', 'plecy', 14, 1, '{start-mata,plecy,biodra,koniec}',
+  (102, 'Plecy po całym dniu', 'plecy', 1, '{start-mata,plecy,biodra,koniec}',
     'Dla pleców, które siedziały, nosiły zakupy i dźwigały cały świat.', null, null),
-  (103, 'Luźne biodra', 'rozciaganie', 14, 1, '{start-mata,biodra,plecy,wyciszenie}',
+  (103, 'Luźne biodra', 'rozciaganie', 1, '{start-mata,biodra,plecy,wyciszenie}',
     'Biodra trzymają w sobie więcej napięcia, niż byśmy chciały. Dziś trochę puścimy.', null, null),
-  (104, 'Całe ciało na macie', 'wyciszenie', 16, 1, '{start-mata,nogi,plecy,koniec}',
+  (104, 'Całe ciało na macie', 'wyciszenie', 1, '{start-mata,nogi,plecy,koniec}',
     'Łączymy wszystko, czego się nauczyłaś. Jesteś gotowa na więcej.', null, null),
 
-  (201, 'Obudź pośladki', 'posladki', 21, 1, '{start,posladki,nogi,koniec}',
+  (201, 'Obudź pośladki', 'posladki', 1, '{start,posladki,nogi,koniec}',
     'Najpierw je znajdziemy, potem poprosimy o pracę. Dziś bez sprzętu.',
     'Jutro możesz poczuć pośladki przy wstawaniu z krzesła. To dobry znak! Zrób sobie ciepłą kąpiel, a pojutrze widzimy się na macie.', null),
-  (202, 'Guma wchodzi do gry', 'nogi', 22, 0, '{start,nogi-guma,posladki,koniec}',
+  (202, 'Guma wchodzi do gry', 'nogi', 0, '{start,nogi-guma,posladki,koniec}',
     'Zakładamy gumę nad kolana i udajemy, że to nic takiego.', null, null),
-  (203, 'Krok w bok', 'nogi', 20, 1, '{start,nogi-guma,brzuch,koniec}',
+  (203, 'Krok w bok', 'nogi', 1, '{start,nogi-guma,brzuch,koniec}',
     'Boki bioder rzadko mają swój dzień. Dziś mają.', null, null),
-  (204, 'Jedna noga, wielka moc', 'posladki', 24, 0, '{start,posladki-jedna,nogi,koniec}',
+  (204, 'Jedna noga, wielka moc', 'posladki', 0, '{start,posladki-jedna,nogi,koniec}',
     'Równowaga, skupienie i trochę drżenia. Wszystko pod kontrolą.', null, null),
-  (205, 'Hantle na biodra', 'nogi', 25, 2, '{start,nogi-hantle,posladki,koniec}',
+  (205, 'Hantle na biodra', 'nogi', 2, '{start,nogi-hantle,posladki,koniec}',
     'Dokładamy ciężar. Nie masz hantli? Dwie butelki wody czekają w kuchni.',
     'Teraz dwa dni odpoczynku. Nie są za karę, są częścią planu.', null),
-  (206, 'Wielki finał', 'posladki', 25, 0, '{start,nogi-guma,posladki-jedna,koniec}',
+  (206, 'Wielki finał', 'posladki', 0, '{start,nogi-guma,posladki-jedna,koniec}',
     'Ostatni trening. Zrób go dla tej siebie sprzed dwóch tygodni.', null, null),
 
-  (301, 'Pierwsza iskra', 'rozgrzewka', 15, 0, '{start,nogi,brzuch,koniec}', 'Zaczynamy lekko. Jutro też jest dzień.', null, null),
-  (302, 'Nogi i oddech', 'nogi', 16, 0, '{start,nogi,cisza,koniec}', 'Trochę tempa, trochę ciszy.', null, null),
-  (303, 'Brzuch w ruchu', 'brzuch', 16, 0, '{start,brzuch,nogi,koniec}', 'Brzuch pracuje cały czas, nawet kiedy o nim nie mówię.', null, null),
-  (304, 'Na dwa kroki', 'rozgrzewka', 15, 0, '{start,nogi,posladki,koniec}', 'Dwa kroki w prawo, dwa w lewo i już Ci cieplej.', null, null),
-  (305, 'Deska i spółka', 'brzuch', 17, 0, '{start,brzuch,cisza,posladki,koniec}', 'Krótko, ale treściwie.', null, null),
-  (306, 'Mocne uda', 'nogi', 17, 0, '{start,nogi,posladki,koniec}', 'Schody jutro będą łatwiejsze. No, pojutrze.', null, null),
-  (307, 'Tydzień za Tobą', 'rozciaganie', 15, 0, '{start,biodra,plecy,koniec}', 'Siódmy dzień! Dziś łagodniej, w nagrodę.',
+  (301, 'Pierwsza iskra', 'rozgrzewka', 0, '{start,nogi,brzuch,koniec}', 'Zaczynamy lekko. Jutro też jest dzień.', null, null),
+  (302, 'Nogi i oddech', 'nogi', 0, '{start,nogi,cisza,koniec}', 'Trochę tempa, trochę ciszy.', null, null),
+  (303, 'Brzuch w ruchu', 'brzuch', 0, '{start,brzuch,nogi,koniec}', 'Brzuch pracuje cały czas, nawet kiedy o nim nie mówię.', null, null),
+  (304, 'Na dwa kroki', 'rozgrzewka', 0, '{start,nogi,posladki,koniec}', 'Dwa kroki w prawo, dwa w lewo i już Ci cieplej.', null, null),
+  (305, 'Deska i spółka', 'brzuch', 0, '{start,brzuch,cisza,posladki,koniec}', 'Krótko, ale treściwie.', null, null),
+  (306, 'Mocne uda', 'nogi', 0, '{start,nogi,posladki,koniec}', 'Schody jutro będą łatwiejsze. No, pojutrze.', null, null),
+  (307, 'Tydzień za Tobą', 'rozciaganie', 0, '{start,biodra,plecy,koniec}', 'Siódmy dzień! Dziś łagodniej, w nagrodę.',
     'Cały tydzień bez przerwy. Wiesz, ile osób tego nie robi? Ja wiem. Jestem z Ciebie dumna.', null),
-  (308, 'Nowe tempo', 'rozgrzewka', 18, 0, '{start,nogi,brzuch,posladki,koniec}', 'Przyspieszamy odrobinę. Sama wybierasz, jak bardzo.', null, null),
-  (309, 'Pośladki po godzinach', 'posladki', 17, 0, '{start,posladki,nogi,koniec}', 'Cały dzień na nich siedziały. Pora wstać.', null, null),
-  (310, 'Środek ciężkości', 'brzuch', 18, 0, '{start,brzuch,cisza,nogi,koniec}', 'Stabilny środek, spokojna głowa.', null, null),
-  (311, 'Bez wymówek, bez presji', 'nogi', 16, 0, '{start,nogi,posladki,koniec}', 'Masz gorszy dzień? Zrób połowę. Połowa też się liczy.', null, null),
-  (312, 'Interwały dla ludzi', 'rozgrzewka', 18, 0, '{start,nogi,brzuch,nogi,koniec}', 'Szybko, wolno, szybko, wolno. Jak zakupy przed świętami.', null, null),
-  (313, 'Szczęśliwa trzynastka', 'brzuch', 17, 0, '{start,brzuch,posladki,koniec}', 'Dziś robimy tylko to, co lubimy.', null, null),
-  (314, 'Dwa tygodnie!', 'posladki', 18, 0, '{start,posladki,nogi,cisza,koniec}', 'Kto by pomyślał? Ja. Od początku.', null, null),
-  (315, 'Przedostatni', 'nogi', 18, 0, '{start,nogi,posladki,brzuch,koniec}', 'Jeszcze dziś i jutro. Zbieramy siły na finał.', null, null),
-  (316, 'Ogień na koniec', 'rozgrzewka', 20, 0, '{start,nogi,brzuch,posladki,nogi,koniec}', 'Wszystko, co umiesz, w jednym treningu. Muzyka głośniej!', null, null),
+  (308, 'Nowe tempo', 'rozgrzewka', 0, '{start,nogi,brzuch,koniec}', 'Przyspieszamy odrobinę. Sama wybierasz, jak bardzo.', null, null),
+  (309, 'Pośladki po godzinach', 'posladki', 0, '{start,posladki,nogi,koniec}', 'Cały dzień na nich siedziały. Pora wstać.', null, null),
+  (310, 'Środek ciężkości', 'brzuch', 0, '{start,brzuch,cisza,nogi,koniec}', 'Stabilny środek, spokojna głowa.', null, null),
+  (311, 'Bez wymówek, bez presji', 'nogi', 0, '{start,nogi,posladki,koniec}', 'Masz gorszy dzień? Zrób połowę. Połowa też się liczy.', null, null),
+  (312, 'Interwały dla ludzi', 'rozgrzewka', 0, '{start,nogi,brzuch,nogi,koniec}', 'Szybko, wolno, szybko, wolno. Jak zakupy przed świętami.', null, null),
+  (313, 'Szczęśliwa trzynastka', 'brzuch', 0, '{start,brzuch,posladki,koniec}', 'Dziś robimy tylko to, co lubimy.', null, null),
+  (314, 'Dwa tygodnie!', 'posladki', 0, '{start,posladki,nogi,cisza,koniec}', 'Kto by pomyślał? Ja. Od początku.', null, null),
+  (315, 'Przedostatni', 'nogi', 0, '{start,nogi,posladki,koniec}', 'Jeszcze dziś i jutro. Zbieramy siły na finał.', null, null),
+  (316, 'Ogień na koniec', 'rozgrzewka', 0, '{start,nogi,brzuch,posladki,koniec}', 'Wszystko, co umiesz, w jednym treningu. Muzyka głośniej!', null, null),
 
-  (401, 'Oddech, od którego się zaczyna', 'brzuch', 15, 1, '{start-mata,brzuch-gleboko,plecy,koniec}',
+  (401, 'Oddech, od którego się zaczyna', 'brzuch', 1, '{start-mata,brzuch-gleboko,plecy,koniec}',
     'Zanim brzuch zacznie pracować, musi umieć się rozluźnić.', null, null),
-  (402, 'Spokojny środek', 'plecy', 16, 1, '{start-mata,brzuch,plecy,wyciszenie}',
+  (402, 'Spokojny środek', 'plecy', 1, '{start-mata,brzuch,plecy,wyciszenie}',
     'Melvora pokaże Ci deskę, którą da się polubić.', null, 1),
-  (403, 'Brzuch i siła', 'brzuch', 18, 1, '{start,brzuch,rece,koniec}',
+  (403, 'Brzuch i siła', 'brzuch', 1, '{start,brzuch,rece,koniec}',
     'Beata dokłada hantle. Brzuch pracuje, choć ćwiczysz ręce.', null, 3),
-  (404, 'Wszystko razem', 'brzuch', 19, 1, '{start,brzuch-gleboko,brzuch,nogi,koniec}',
+  (404, 'Wszystko razem', 'brzuch', 1, '{start,brzuch-gleboko,brzuch,koniec}',
     'Finał z Kingą. Zobacz, jak pewnie stoisz.', null, null),
 
-  (501, 'Zanim weźmiesz hantle', 'wyklad', 28, 1, '{technika,start-sila,nogi-hantle,rece,koniec}',
+  (501, 'Zanim weźmiesz hantle', 'wyklad', 1, '{technika,start-sila,nogi-hantle,rece,koniec}',
     'Krótka opowieść na początek, a potem pierwsze serie.', null, null),
-  (502, 'Góra ciała', 'rece', 30, 1, '{start-sila,rece-sila,rece,plecy,koniec}',
+  (502, 'Góra ciała', 'rece', 1, '{start-sila,rece-sila,rece,plecy,koniec}',
     'Ramiona, barki i plecy. Słoiki otworzysz już sama.', null, null),
-  (503, 'Dół ciała', 'nogi', 32, 1, '{start-sila,nogi-hantle,posladki-jedna,nogi,koniec}',
+  (503, 'Dół ciała', 'nogi', 1, '{start-sila,nogi-hantle,posladki-jedna,nogi,koniec}',
     'Najdłuższy dzień tygodnia. Przygotuj wodę i ręcznik.', null, null),
-  (504, 'Spacer farmera', 'rece', 30, 1, '{start-sila,rece-sila,bez-filmu,brzuch,koniec}',
+  (504, 'Spacer farmera', 'rece', 1, '{start-sila,rece-sila,bez-filmu,brzuch,koniec}',
     'Proste ćwiczenie, które uczy trzymać się prosto.', null, null),
-  (505, 'Pełna siła', 'rece', 35, 1, '{start-sila,nogi-hantle,rece-sila,brzuch,koniec}',
+  (505, 'Pełna siła', 'rece', 1, '{start-sila,nogi-hantle,rece-sila,brzuch,koniec}',
     'Weź ciężar, którego na początku się bałaś.', null, null),
 
-  (601, 'Ciepły koc', 'wyciszenie', 11, 0, '{plecy,wyciszenie}', 'Po całym dniu dla innych chwila tylko dla Ciebie.', null, null),
-  (602, 'Dobranoc', 'wyciszenie', 12, 0, '{biodra,wyciszenie}', 'Rozluźniamy biodra, szczękę i myśli. Potem już tylko łóżko.', null, null),
+  (601, 'Ciepły koc', 'wyciszenie', 0, '{plecy,wyciszenie}', 'Po całym dniu dla innych chwila tylko dla Ciebie.', null, null),
+  (602, 'Dobranoc', 'wyciszenie', 0, '{biodra,wyciszenie}', 'Rozluźniamy biodra, szczękę i myśli. Potem już tylko łóżko.', null, null),
 
-  (901, 'Całe ciało A', 'rece', 24, 0, '{start-sila,nogi-hantle,rece,koniec}', 'Pierwszy zestaw: nogi i ręce.', null, null),
-  (902, 'Całe ciało B', 'nogi', 25, 0, '{start-sila,posladki,rece-sila,koniec}', 'Drugi zestaw: pośladki i plecy.', null, null),
-  (903, 'Całe ciało C', 'rece', 26, 0, '{start-sila,nogi-hantle,brzuch,koniec}', 'Trzeci zestaw: wszystko po trochu.', null, null);
+  (901, 'Całe ciało A', 'rece', 0, '{start-sila,nogi-hantle,rece,koniec}', 'Pierwszy zestaw: nogi i ręce.', null, null),
+  (902, 'Całe ciało B', 'nogi', 0, '{start-sila,posladki,rece-sila,koniec}', 'Drugi zestaw: pośladki i plecy.', null, null),
+  (903, 'Całe ciało C', 'rece', 0, '{start-sila,nogi-hantle,brzuch,koniec}', 'Trzeci zestaw: wszystko po trochu.', null, null);
 
 insert into trainings (
-  id, program_id, title, description, image_url, duration_minutes, order_index, rest_days_after, trainer_note_after,
-  trainer_id, music_enabled
+  id, program_id, title, description, image_url, order_index, rest_days_after, trainer_note_after, trainer_id,
+  music_enabled
 )
-select id, id / 100, title, description, pg_temp.picture('parts/' || picture || '.jpg'), minutes, id % 100, rest, note,
-  trainer, id / 100 = 3
+select id, id / 100, title, description, pg_temp.picture('parts/' || picture || '.jpg'), id % 100, rest, note, trainer,
+  id / 100 = 3
 from plan_day;
 
 -- The days of the challenges.
@@ -256,7 +256,7 @@ insert into trainings (
     '<p class="tylko-po">To już koniec na dziś. Nagranie pojawi się tu wkrótce.</p>',
     '<h1>Do zobaczenia jutro!</h1><p>Kinga dziękuje za wszystkie pytania. Jutro trening we własnym tempie, pojutrze znów widzimy się na żywo.</p>'),
   (703, 7, 'We własnym tempie', 'Dziś bez transmisji. Włącz, kiedy Ci pasuje, choćby w piżamie.',
-    pg_temp.picture('parts/posladki.jpg'), 21, 3, 'workout', pg_temp.warsaw(1, '06:00'), null, null, null, null, null),
+    pg_temp.picture('parts/posladki.jpg'), 0, 3, 'workout', pg_temp.warsaw(1, '06:00'), null, null, null, null, null),
   (704, 7, 'Wielki finał na żywo', 'Wszystkie trzy, razem z Tobą. Będzie głośno i wesoło.',
     pg_temp.picture('parts/rozgrzewka.jpg'), 45, 4, 'live', pg_temp.warsaw(2, '19:00'), null, 60, null, null, null),
 
@@ -281,6 +281,11 @@ insert into exercises (
 select day.id * 10 + place, day.id, place, part.name, part.description, part.seconds, part.rest, part.kind, part.moves,
   part.film, part.playlist
 from plan_day day, unnest(day.parts) with ordinality as chosen (key, place) join part using (key);
+
+update trainings set duration_minutes = (
+  select ceil(sum(duration_seconds + rest_seconds) / 60.0) from exercises where training_id = trainings.id
+)
+where day_type = 'workout';
 
 insert into badges (id, sort_order, slug, title, tier, visibility, how_to_earn, description, image_url)
 select place, place * 10, slug, title, tier, visibility, how_to_earn, description, pg_temp.picture('badges/' || slug || '.png')

@@ -3,6 +3,7 @@
 import { readFileSync, statSync } from 'node:fs';
 import { join } from 'node:path';
 import { gzipSync } from 'node:zlib';
+import { inRoot } from '../tools.mjs';
 import { firstText, frameRate, median, openPage, tapTo } from './page.mjs';
 
 const SLOWED = 4;
@@ -74,6 +75,75 @@ const manyPlans = {
   },
 };
 
+const today = {
+  name: 'Today from five plans and three years of history',
+  unit: 'ms',
+  async measure() {
+    const { runnerImport } = await import('vite');
+    const resolve = { alias: { '@': inRoot('src') } };
+    const { module } = await runnerImport(inRoot('scripts/bench/today.ts'), { configFile: false, resolve });
+    const build = module.todayFromThreeYears(Date.now());
+    const times = Array.from({ length: 50 }, () => {
+      const start = performance.now();
+      build();
+      return performance.now() - start;
+    });
+    return { value: median(times), most: 5 };
+  },
+};
+
+const swipe = async (page, from, to) => {
+  await page.mouse.move(from, 400);
+  await page.mouse.down();
+  await page.mouse.move(to, 400, { steps: 12 });
+  await page.mouse.up();
+  await page.waitForTimeout(400);
+};
+
+const films = {
+  name: `Swiping between parts, processor slowed ${SLOWED} times`,
+  unit: 'frames/s',
+  async measure({ browser, app, her }) {
+    const page = await openPage(browser, { slowed: SLOWED, storageState: her });
+    await page.goto(`${app.url}/training/302`);
+    await page.getByRole('button', { name: 'Rozpocznij trening' }).click({ force: true });
+    await page.waitForTimeout(2000);
+    const value = await frameRate(page, async () => {
+      for (let turn = 0; turn < 6; turn++) await (turn % 2 ? swipe(page, 60, 320) : swipe(page, 320, 60));
+    });
+    await page.context().close();
+    return { value, least: 55 };
+  },
+};
+
+/** What stays in memory after each training that was opened and closed again. */
+const memory = {
+  name: 'Memory kept after 50 trainings opened and closed',
+  unit: 'MB',
+  async measure({ browser, app, her }) {
+    const page = await openPage(browser, { storageState: her });
+    const session = await page.context().newCDPSession(page);
+    const used = async () => {
+      await session.send('HeapProfiler.collectGarbage');
+      return (await session.send('Runtime.getHeapUsage')).usedSize / 1e6;
+    };
+    const playerButton = page.getByRole('button', { name: 'Części', exact: true });
+    const openAndClose = async () => {
+      await page.getByRole('button', { name: 'Rozpocznij trening' }).first().click();
+      await playerButton.waitFor();
+      await page.goBack();
+      await playerButton.waitFor({ state: 'detached' });
+    };
+    await page.goto(app.url);
+    for (let turn = 0; turn < 5; turn++) await openAndClose(); // the first ones fill caches
+    const before = await used();
+    for (let turn = 0; turn < 50; turn++) await openAndClose();
+    const value = (await used()) - before;
+    await page.context().close();
+    return { value, most: 5 };
+  },
+};
+
 export const MEASURES = [
   {
     name: 'First code in the browser, zipped',
@@ -92,4 +162,7 @@ export const MEASURES = [
   })),
   ...tabChange,
   manyPlans,
+  films,
+  today,
+  memory,
 ];
