@@ -155,13 +155,19 @@ useAuthStore.subscribe(({ session }) => {
   if (useAccount.getState().userId !== userId) useAccount.setState({ userId });
 });
 
+/** To be called before the client has read the stored session: its first news may be that another phone ended it. */
+export function followSession() {
+  if (authListenerRegistered) return;
+  authListenerRegistered = true;
+  supabase.auth.onAuthStateChange(handleAuthEvent);
+}
+
 async function restoreSession(isNewest: () => boolean) {
   await purgeLegacyAuthStorage();
   if (!isNewest()) return;
-  if (!authListenerRegistered) {
-    authListenerRegistered = true;
-    supabase.auth.onAuthStateChange(handleAuthEvent);
-  }
+  followSession();
+  // The client has brought it already, and her profile is on its way.
+  if (useAuthStore.getState().session) return;
   const eventsBefore = authEventCount;
   const { data, error } = await supabase.auth.getSession();
   // An event that came meanwhile knows more than this read.
