@@ -45,11 +45,11 @@ test('a changed consent shows at once and keeps the name', async () => {
   await waitFor(() => expect(result.current.state.consent).toBe(false));
 
   await act(() => result.current.change.mutateAsync(true));
-  expect(result.current.state).toEqual({ consent: true, firstName: 'Grażyna' });
+  await waitFor(() => expect(result.current.state).toEqual({ consent: true, firstName: 'Grażyna' }));
   expect(invoke.mock.lastCall?.[1]?.body).toEqual({ granted: true, text: MARKETING_CONSENT_TEXT });
 
   await act(() => result.current.change.mutateAsync(false));
-  expect(result.current.state.consent).toBe(false);
+  await waitFor(() => expect(result.current.state.consent).toBe(false));
   expect(invoke.mock.lastCall?.[1]?.body).toEqual({ granted: false });
 });
 

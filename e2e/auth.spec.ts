@@ -1,0 +1,166 @@
+import { randomUUID } from 'node:crypto';
+import { Account, expect, type Page, readCode, signIn, test } from './support';
+
+const newAddress = () => `${randomUUID()}@melvora.test`;
+
+const heading = (page: Page, name: string) => page.getByRole('heading', { name });
+const emailField = (page: Page) => page.getByRole('textbox', { name: 'Twój adres e-mail' });
+const codeField = (page: Page) => page.getByRole('textbox', { name: 'Kod z maila, 6 cyfr' });
+const next = (page: Page) => page.getByRole('button', { name: 'Dalej' }).click();
+
+/** The box itself: in its label are links. */
+const tick = (page: Page, name: RegExp) => page.getByRole('checkbox', { name }).click({ position: { x: 14, y: 22 } });
+
+async function askForCode(page: Page, email: string) {
+  await page.goto('/');
+  await emailField(page).fill(email);
+  await next(page);
+  await expect(heading(page, 'Wpisz kod z maila')).toBeVisible();
+}
+
+test('a new account goes from the address to Today, also when each step is loaded again', async ({ page }) => {
+  const email = newAddress();
+  await askForCode(page, email);
+  await page.reload();
+  await expect(page.getByText('Krok 2 z 3')).toBeVisible();
+  // The phone has closed the application while she was reading her mail.
+  await page.goto('/');
+  await codeField(page).fill(await readCode(email));
+
+  await expect(heading(page, 'Przedstaw się')).toBeVisible();
+  await next(page);
+  await expect(page.getByRole('alert').filter({ hasText: /./ })).toHaveText([
+    'Wpisz imię.',
+    'Wpisz nazwisko.',
+    'Zaznacz, że akceptujesz Regulamin i Politykę prywatności.',
+    'Zaznacz oświadczenie o zdrowiu.',
+  ]);
+  await page.getByRole('textbox', { name: 'Imię' }).fill(' Zofia ');
+  await page.getByRole('textbox', { name: 'Nazwisko' }).fill('Nowak');
+  await page.getByRole('link', { name: 'Regulamin' }).click();
+  await expect(heading(page, "Regulamin Melvora's App")).toBeVisible();
+  await page.getByRole('button', { name: 'Wróć' }).click();
+  await page.reload();
+  await tick(page, /^Akceptuję/);
+  await tick(page, /^Znam zasady/);
+  await next(page);
+
+  await expect(page.getByText('✓ Konto założone. Cześć, Zofia!')).toBeVisible();
+  await page.reload();
+  await next(page);
+  await next(page);
+  await page.getByRole('button', { name: 'Rozpocznijmy' }).click();
+  await expect(page.getByText(/Cześć, Zofia/)).toBeVisible();
+  await page.reload();
+  await expect(page.getByText(/Cześć, Zofia/)).toBeVisible();
+});
+
+test('she comes back with the address of last time, after a wrong code and a replaced one', async ({ page }) => {
+  const { email } = await Account.create();
+  await askForCode(page, email);
+  const code = await readCode(email);
+  await codeField(page).fill(code === '000000' ? '111111' : '000000');
+  await expect(page.getByText('Ten kod nie pasuje albo wygasł. Weź kod z najnowszego maila.')).toBeVisible();
+  await expect(codeField(page)).toHaveValue('');
+  await codeField(page).fill(await readCode(email));
+  await expect(page.getByText(/Cześć, Ania/)).toBeVisible();
+
+  await page.getByRole('tab', { name: 'Profil' }).click();
+  await page.getByRole('button', { name: 'Wyloguj się' }).click();
+  await expect(emailField(page)).toHaveValue(email);
+  await expect(page.getByText('Ostatnio logowałaś się tym adresem.')).toBeVisible();
+  await expect(page.getByText('Wylogowaliśmy Cię na tym telefonie')).toHaveCount(0);
+});
+
+test('a sign-in on another phone ends her session here, and the start screen says so', async ({ page, her }) => {
+  await page.goto('/');
+  await expect(page.getByText(/Cześć, Ania/)).toBeVisible();
+  const other = await Account.open(her.email);
+  await other.rpc('claim_app_session', { p_platform: 'android' });
+  // An hour later the application asks for a new token.
+  await page.addInitScript(() => {
+    for (const [name, value] of Object.entries(localStorage)) {
+      if (name.endsWith('-auth-token'))
+        localStorage.setItem(name, JSON.stringify({ ...JSON.parse(value), expires_at: 1 }));
+    }
+  });
+  await page.reload();
+  await expect(page.getByText('Wylogowaliśmy Cię na tym telefonie')).toBeVisible();
+});
+
+test('a mistyped address is offered corrected before anything is sent', async ({ page }) => {
+  const sent: string[] = [];
+  await page.route('**/auth/v1/otp*', (route) => {
+    sent.push(route.request().postDataJSON().email);
+    return route.fulfill({ json: {} });
+  });
+  await page.goto('/');
+  await next(page);
+  await expect(page.getByText('Wpisz swój adres e-mail, żeby przejść dalej.')).toBeVisible();
+  await emailField(page).fill('Ania@gmial.com');
+  await next(page);
+  await expect(page.getByText('Czy chodziło Ci o ania@gmail.com?')).toBeVisible();
+  expect(sent).toEqual([]);
+  await page.getByRole('button', { name: 'Tak, popraw adres' }).click();
+  await next(page);
+  await expect(page.getByText('ania@gmail.com')).toBeVisible();
+  expect(sent).toEqual(['ania@gmail.com']);
+});
+
+test('without a network, without an answer and after too many mails she reads why and goes on', async ({
+  page,
+  context,
+}) => {
+  const email = newAddress();
+  await page.clock.install();
+  await page.goto('/');
+  await emailField(page).fill(email);
+  await context.setOffline(true);
+  await next(page);
+  await expect(page.getByText('Brak internetu. Sprawdź połączenie i spróbuj jeszcze raz.')).toBeVisible();
+  await context.setOffline(false);
+
+  await page.route('**/auth/v1/otp*', () => {});
+  const asked = page.waitForRequest('**/auth/v1/otp*');
+  await next(page);
+  await asked;
+  await expect(page.getByRole('button', { name: 'Sprawdzam...' })).toBeVisible();
+  await page.clock.runFor(10_000);
+  await expect(page.getByText('Coś nie zadziałało po naszej stronie. Spróbuj jeszcze raz za chwilę.')).toBeVisible();
+  await page.unroute('**/auth/v1/otp*');
+
+  await next(page);
+  await expect(heading(page, 'Wpisz kod z maila')).toBeVisible();
+  await page.getByRole('button', { name: 'Wróć' }).click();
+  // The server sends no second code so soon, but the first one works.
+  await page.route('**/auth/v1/otp*', (route) =>
+    route.fulfill({ status: 429, json: { code: 429, error_code: 'over_email_send_rate_limit', msg: 'wait' } }),
+  );
+  await next(page);
+  await context.setOffline(true);
+  await codeField(page).fill(await readCode(email));
+  await expect(page.getByText('Brak internetu. Sprawdź połączenie i spróbuj jeszcze raz.')).toBeVisible();
+  await context.setOffline(false);
+  await page.getByRole('button', { name: 'Spróbuj ponownie' }).click();
+  await expect(heading(page, 'Przedstaw się')).toBeVisible();
+});
+
+test('a store reviewer gets in without a mail', async ({ page }) => {
+  await page.goto('/');
+  await emailField(page).fill('demo@melvora.test');
+  await next(page);
+  await expect(page.getByText(/^Normally you confirm sign-in/)).toBeVisible();
+  await expect(page.getByText(/Cześć, Dominika/)).toBeVisible();
+});
+
+test('a damaged session leaves her on the start screen', async ({ page }) => {
+  const her = await Account.create();
+  await signIn(page, her);
+  await page.addInitScript(() => {
+    for (const name of Object.keys(localStorage)) {
+      if (name.endsWith('-auth-token')) localStorage.setItem(name, '{"access_token":');
+    }
+  });
+  await page.goto('/');
+  await expect(emailField(page)).toBeVisible();
+});
