@@ -40,6 +40,19 @@ export const supabase = createClient(BACKEND_URL, BACKEND_PUBLIC_KEY, {
 // biome-ignore lint/complexity/useLiteralKeys: the client has no option for it and hides the property
 supabase['rest'].retry = false;
 
+/** For how long the client repeats a failed refresh without asking again; its own minute makes "try again" useless. */
+const FAILURE_MEMORY_MS = 5000;
+
+let lastFailure: unknown = null;
+let failedAt = 0;
+Object.defineProperty(supabase.auth, 'lastRefreshFailure', {
+  get: () => (Date.now() - failedAt < FAILURE_MEMORY_MS ? lastFailure : null),
+  set: (failure: unknown) => {
+    lastFailure = failure;
+    failedAt = Date.now();
+  },
+});
+
 let listening = false;
 
 /** Tokens are refreshed only while she uses the application. */

@@ -39,3 +39,19 @@ test('a signed-in user never reads as a stranger', async () => {
   expect((await guarded(reply(200, '[]'), false)(table, asStranger)).status).toBe(200);
   expect((await guarded(reply(200, '[]'))(table, { headers: { Authorization: 'Bearer hers' } })).status).toBe(200);
 });
+
+test('the time of expiry is left to her own clock, which may be hours off', async () => {
+  const answer = reply(200, '{"access_token":"a","expires_in":3600,"expires_at":1}');
+  for (const address of [REFRESH, 'https://x.pl/auth/v1/verify']) {
+    expect(await (await guarded(answer)(address)).json()).toEqual({ access_token: 'a', expires_in: 3600 });
+  }
+});
+
+test('a logout that is answered late counts as failed: by then she may have signed in again', async () => {
+  vi.useFakeTimers();
+  const late = () => new Promise<Response>((resolve) => setTimeout(resolve, 9000, new Response()));
+  const logout = expect(guarded(late)('https://x.pl/auth/v1/logout?scope=local')).rejects.toThrow('timeout');
+  await vi.advanceTimersByTimeAsync(9000);
+  vi.useRealTimers();
+  await logout;
+});

@@ -16,10 +16,19 @@ const ENDED = [
   'user_banned',
 ];
 
+const LOGOUT_LIMIT_MS = 8000;
+
+/** The client would take a late answer for the end of whatever session she has opened since. */
+const inTime = (answer: Promise<Response>) =>
+  new Promise<Response>((resolve, reject) => {
+    setTimeout(reject, LOGOUT_LIMIT_MS, new TypeError('Network request failed: timeout'));
+    answer.then(resolve, reject);
+  });
+
 /**
- * Keeps a weak network from signing her out. The client would delete her session after any odd answer to a token
- * refresh (a hotel's login page, "too many requests"), and after a failed one it would read as a stranger: "you have
- * no plans".
+ * Keeps a weak network and a wrong clock from signing her out. The client would delete her session after any odd
+ * answer to a token refresh (a hotel's login page, "too many requests"), and after a failed one it would read as a
+ * stranger: "you have no plans".
  */
 export const guardFetch =
   (fetch: Fetch, { publicKey, signedIn, whenOnline }: Surroundings): Fetch =>
@@ -30,13 +39,16 @@ export const guardFetch =
       if (asStranger && signedIn()) throw new TypeError('Network request failed: the session is not ready');
       return fetch(address, init);
     }
-    if (!url.includes('grant_type=refresh_token')) return fetch(address, init);
-    await whenOnline();
+    if (url.includes('/auth/v1/logout')) return inTime(fetch(address, init));
+    const isRefresh = url.includes('grant_type=refresh_token');
+    if (isRefresh) await whenOnline();
     const reply = await fetch(address, init);
     const body = await reply
       .clone()
       .json()
       .catch(() => null);
-    const meant = reply.ok ? body?.access_token : ENDED.includes(body?.error_code ?? body?.code);
+    // Without the server's time of expiry the client counts from now, by the clock that it will compare with.
+    if (reply.ok && body?.access_token) return new Response(JSON.stringify({ ...body, expires_at: undefined }));
+    const meant = !isRefresh || (!reply.ok && ENDED.includes(body?.error_code ?? body?.code));
     return meant ? reply : new Response('{}', { status: 503 });
   };

@@ -6,11 +6,27 @@ import { getSecret, removeSecret, setSecret } from '@/platform/secureStore';
 export const authStorageKey = (baseAddress: string): string =>
   `sb-${new URL(baseAddress).hostname.split('.')[0]}-auth-token`;
 
-/** A storage that fails counts as empty: it never throws into the client or into a sign-out. */
+/** What the phone failed to write or to remove. It holds until the next start: a right code must not lead nowhere. */
+const unwritten = new Map<string, string | null>();
+
+const keep = (key: string, value: string | null, written: Promise<void>): Promise<void> =>
+  written.then(
+    () => {
+      unwritten.delete(key);
+    },
+    () => {
+      unwritten.set(key, value);
+    },
+  );
+
+/** Never throws into the client or into a sign-out, whatever the storage does. */
 export const supabaseStorage = {
-  getItem: (key: string) => getSecret(key).catch(() => null),
-  setItem: (key: string, value: string) => setSecret(key, value).catch(() => {}),
-  removeItem: (key: string) => removeSecret(key).catch(() => {}),
+  getItem: async (key: string) => {
+    const held = unwritten.get(key);
+    return held === undefined ? getSecret(key).catch(() => null) : held;
+  },
+  setItem: (key: string, value: string) => keep(key, value, setSecret(key, value)),
+  removeItem: (key: string) => keep(key, null, removeSecret(key)),
 };
 
 export async function removeStoredSession(key: string): Promise<void> {

@@ -7,7 +7,7 @@ export async function getSecret(key: string): Promise<string | null> {
   if (secret !== null) return secret;
   // Earlier versions kept it in plain storage: move it over.
   const plain = await AsyncStorage.getItem(key);
-  if (plain !== null) await setSecret(key, plain);
+  if (plain !== null) await setSecret(key, plain).catch(() => {});
   return plain;
 }
 
