@@ -44,7 +44,12 @@ export function Captions({ text, area, style }: Props) {
         outlineColor={onVideo.textShadow}
         style={[
           { fontSize: style.fontSize, lineHeight: Math.round(style.fontSize * 1.3) },
-          style.shadow > 0 && [styles.shadow, { textShadowRadius: style.shadow }],
+          // In one record: the browser makes one value of all three.
+          style.shadow > 0 && {
+            textShadowColor: onVideo.textShadow,
+            textShadowOffset: { width: 0, height: 1 },
+            textShadowRadius: style.shadow,
+          },
         ]}
       >
         {text}
@@ -55,5 +60,4 @@ export function Captions({ text, area, style }: Props) {
 
 const styles = StyleSheet.create({
   frame: { position: 'absolute', top: 0, justifyContent: 'flex-end', pointerEvents: 'none' },
-  shadow: { textShadowColor: onVideo.textShadow, textShadowOffset: { width: 0, height: 1 } },
 });

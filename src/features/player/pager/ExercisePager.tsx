@@ -20,7 +20,11 @@ import type { FilmHandle, PagerProps, ScrubEvent } from './types';
 
 /** Milliseconds in which the strip comes to rest. */
 const SETTLE = { least: 160, most: 260 };
-const EASING = Easing.out(Easing.cubic);
+/** A busy browser's first frame can lie before the start: without the limit the strip would jump back a little. */
+const EASING = (progress: number) => {
+  'worklet';
+  return Easing.out(Easing.cubic)(Math.max(0, progress));
+};
 /** Points a second: a quicker finger turns the page, however short its way was. */
 const FLICK = 400;
 /** Past the first and the last page the strip follows only a part of the way. */
