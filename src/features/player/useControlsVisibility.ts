@@ -1,4 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
+import { onKeyPress } from '@/platform/keyPress';
 import { CONTROLS_HIDE_MS, initialVisibility, nextVisibility, type VisibilityEvent } from './model/controlsVisibility';
 import { type Playback, useTrainingStore } from './useTrainingStore';
 
@@ -36,6 +37,9 @@ export function useControlsVisibility({ playback, pageIndex, screenReader }: Pla
     dispatch({ type: 'page', bySkip: Date.now() - skippedAt.current < SKIP_PAGE_CHANGE_MS });
     skippedAt.current = Number.NEGATIVE_INFINITY;
   }, [pageIndex, dispatch]);
+
+  // Hidden controls take no focus: with a keyboard alone nothing else would bring them back.
+  useEffect(() => onKeyPress(() => dispatch({ type: 'button' })), [dispatch]);
 
   const { running, id } = state.countdown;
   useEffect(() => {

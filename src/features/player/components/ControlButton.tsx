@@ -89,7 +89,8 @@ export function ControlButton({
 }
 
 const styles = StyleSheet.create({
-  frame: { position: 'absolute', alignItems: 'center', justifyContent: 'center' },
+  // Round, so that the focus ring is.
+  frame: { position: 'absolute', alignItems: 'center', justifyContent: 'center', borderRadius: radius.pill },
   untouched: { pointerEvents: 'none' },
   disc: {
     alignItems: 'center',
