@@ -45,7 +45,7 @@ export function ScrubLine({ rect, position, duration, dragging, onStep }: Props)
             numberOfLines={1}
             color={onVideo.text}
             align="center"
-            style={[textShadow, boldItalic]}
+            style={[textShadow, boldItalic, styles.time]}
           >
             {scrubTimeLine(position, duration)}
           </Text>
@@ -77,5 +77,7 @@ const styles = StyleSheet.create({
   played: { height: '100%', borderRadius: radius.pill, backgroundColor: onVideo.barFill },
   dot: { position: 'absolute', borderRadius: radius.pill, backgroundColor: onVideo.barFill, ...halo },
   label: { position: 'absolute', width: LABEL.width, height: LABEL.height, justifyContent: 'center' },
+  // "12:34 / 14:00" is wider than its place, more so in large letters.
+  time: { alignSelf: 'center', width: 2 * LABEL.width, maxWidth: 2 * LABEL.width },
   spoken: { position: 'absolute' },
 });
