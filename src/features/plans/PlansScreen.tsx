@@ -136,6 +136,7 @@ function Head(props: PlansScreenProps) {
             </Text>
             <Button
               variant="text"
+              align="left"
               iconRight={<ChevronRightIcon size={size.iconSmall} color={color.icon.action} />}
               onPress={onHelpMeChoose}
               style={styles.help}
@@ -203,6 +204,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     flexWrap: 'wrap',
     alignItems: 'center',
+    alignContent: 'center',
     justifyContent: 'space-between',
     gap: space.sm,
     minHeight: size.touchMin,

@@ -1,4 +1,4 @@
-import { Button, Text } from '@melvoras/design/kit';
+import { Button, Text, useTextSize } from '@melvoras/design/kit';
 import { CalendarDaysIcon, ClockIcon, DumbbellIcon, PersonStandingIcon, RepeatIcon } from '@melvoras/design/kit/icons';
 import { actions, sections } from '@melvoras/design/words';
 import { capitalised, joinChallenge, startNote } from '../model/copy';
@@ -21,6 +21,12 @@ export function PlanBefore(props: PlanViewProps<'before'>) {
   const stats = planStats(weeks);
   const challenge = plan.state.kind === 'challenge' ? plan.state : undefined;
   const note = startNote(progress.plansInProgress, stats.trainings[0]?.minutes ?? 0, challenge, plan.challengeEnded);
+  const { stacked } = useTextSize();
+  const noteText = note.text !== '' && (
+    <Text variant="callout" tone={note.full ? 'primary' : 'secondary'} align={stacked ? 'left' : 'center'}>
+      {note.text}
+    </Text>
+  );
   return (
     <PlanFrame
       {...props}
@@ -33,17 +39,15 @@ export function PlanBefore(props: PlanViewProps<'before'>) {
       }}
       footer={
         <>
-          {note.text !== '' && (
-            <Text variant="callout" tone={note.full ? 'primary' : 'secondary'} align="center">
-              {note.text}
-            </Text>
-          )}
+          {!stacked && noteText}
           <Button loading={busy} onPress={note.full ? () => props.onOverlay?.('limit') : props.onStart}>
             {challenge || plan.challengeEnded !== undefined ? joinChallenge : actions.startPlan}
           </Button>
         </>
       }
     >
+      {/* Large letters would fill the screen with the footer. */}
+      {stacked && noteText && <Section>{noteText}</Section>}
       <Section title={sections.mustKnow}>
         <FactGrid facts={factsOf(detail)} />
       </Section>
