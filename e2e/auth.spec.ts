@@ -14,11 +14,14 @@ const tick = (page: Page, name: RegExp) => page.getByRole('checkbox', { name }).
 async function askForCode(page: Page, email: string) {
   await page.goto('/');
   await emailField(page).fill(email);
+  await page.reload();
+  await expect(emailField(page)).toHaveValue(email);
   await next(page);
   await expect(heading(page, 'Wpisz kod z maila')).toBeVisible();
 }
 
 test('a new account goes from the address to Today, also when each step is loaded again', async ({ page }) => {
+  test.slow(); // the whole application is loaded seven times
   const email = newAddress();
   await askForCode(page, email);
   await page.reload();
@@ -153,14 +156,18 @@ test('a store reviewer gets in without a mail', async ({ page }) => {
   await expect(page.getByText(/Cześć, Dominika/)).toBeVisible();
 });
 
-test('a damaged session leaves her on the start screen', async ({ page }) => {
-  const her = await Account.create();
-  await signIn(page, her);
-  await page.addInitScript(() => {
-    for (const name of Object.keys(localStorage)) {
-      if (name.endsWith('-auth-token')) localStorage.setItem(name, '{"access_token":');
-    }
+for (const [what, damaged] of [
+  ['text', '{"access_token":'],
+  ['token', JSON.stringify({ access_token: 'a.b.c', refresh_token: 'x', expires_at: 1, user: { id: 'x' } })],
+] as const) {
+  test(`a damaged ${what} in place of her session leads to the start screen`, async ({ page }) => {
+    await signIn(page, await Account.create());
+    await page.addInitScript((value) => {
+      for (const name of Object.keys(localStorage)) {
+        if (name.endsWith('-auth-token')) localStorage.setItem(name, value);
+      }
+    }, damaged);
+    await page.goto('/');
+    await expect(emailField(page)).toBeVisible();
   });
-  await page.goto('/');
-  await expect(emailField(page)).toBeVisible();
-});
+}

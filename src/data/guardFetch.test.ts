@@ -11,6 +11,7 @@ test.each([
   ['a new token', 200, '{"access_token":"a"}', 200],
   ['an ended session', 400, '{"code":"refresh_token_not_found"}', 400],
   ['an ended session in the older form', 403, '{"code":403,"error_code":"session_expired"}', 403],
+  ['a damaged token', 400, '{"code":400,"error_code":"validation_failed"}', 400],
   ['an empty answer', 200, '{}', 503],
   ["a hotel's login page", 200, '<html>', 503],
   ['a blocked network', 403, '<html>', 503],

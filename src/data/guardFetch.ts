@@ -14,6 +14,8 @@ const ENDED = [
   'session_expired',
   'user_not_found',
   'user_banned',
+  // The stored token is damaged.
+  'validation_failed',
 ];
 
 const LOGOUT_LIMIT_MS = 8000;

@@ -79,7 +79,7 @@ export function HowItWorksScreen({
       />
       <View style={[styles.body, small && styles.smallBody]}>
         <View style={styles.texts}>
-          <Text variant="title2" role="heading">
+          <Text variant="title2" role="heading" aria-level={2}>
             {title}
           </Text>
           <Text>{text}</Text>

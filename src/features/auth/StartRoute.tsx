@@ -38,12 +38,14 @@ export function StartRoute() {
   const latest = useRef<string | null>(null);
   /** A hint is offered once for each address. */
   const hintedFor = useRef<string | null>(null);
-  const email = typed ?? given ?? lastEmail ?? '';
+  const draft = useSignInDraft((state) => state.email);
+  const email = typed ?? given ?? lastEmail ?? draft;
   usePassThrough();
 
   const type = (text: string) => {
     latest.current = text;
     setTyped(text);
+    useSignInDraft.setState({ email: text });
     setError(null);
     setSuggestion(null);
   };

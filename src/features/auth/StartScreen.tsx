@@ -84,8 +84,8 @@ export function StartScreen({
       <HeroPhoto
         breathe
         source={teamPhotos.melvoraTerrace}
-        ratio={notice ? (titled ? 0.46 : 0.34) : 0.62}
-        smallRatio={notice ? 0.34 : 0.5}
+        ratio={notice ? (stacked ? 0.24 : 0.46) : 0.62}
+        smallRatio={notice ? (stacked ? 0.24 : 0.34) : 0.5}
         eyebrow={titled ? START_COPY.eyebrow : undefined}
         title={titled ? START_COPY.title : undefined}
         topLeft={<WhiteLogo width={small ? 96 : 124} />}
@@ -98,7 +98,9 @@ export function StartScreen({
             <Text variant="headline" color={color.info.onBg}>
               {START_COPY.signedOutTitle}
             </Text>
-            <Text color={color.info.onBg}>{START_COPY.signedOutMessage}</Text>
+            <Text variant="callout" color={color.info.onBg}>
+              {START_COPY.signedOutMessage}
+            </Text>
           </View>
         )}
         {bannerError && <StatusStrip tone={bannerTone}>{bannerError}</StatusStrip>}

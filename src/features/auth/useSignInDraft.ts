@@ -7,6 +7,8 @@ import type { CodePurpose } from './model/steps';
 export type MailedCode = { email: string; purpose: CodePurpose; at: number };
 
 type Draft = {
+  /** The address as she typed it. */
+  email: string;
   code: MailedCode | null;
   /** She stands at the step that asks for the code. */
   atCodeStep: boolean;
@@ -18,7 +20,7 @@ type Draft = {
 /** A code works for an hour. */
 const CODE_LIFE_MS = 3_600_000;
 
-const EMPTY: Draft = { code: null, atCodeStep: false, firstName: null, lastName: '' };
+const EMPTY: Draft = { email: '', code: null, atCodeStep: false, firstName: null, lastName: '' };
 
 /** What she has done on her way in. A phone may close the application while she looks for the code in her mail. */
 export const useSignInDraft = create<Draft>()(

@@ -1,4 +1,4 @@
-import { AuthApiError } from '@supabase/supabase-js';
+import { AuthApiError } from '@supabase/auth-js';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { reportMessage } from '@/platform/crash';
 import { AUTH_ERROR_TEXT, authErrorKind, translateAuthError } from './authErrors';

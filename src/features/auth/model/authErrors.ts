@@ -1,4 +1,4 @@
-import { isAuthError, isAuthWeakPasswordError } from '@supabase/supabase-js';
+import { isAuthError, isAuthWeakPasswordError } from '@supabase/auth-js';
 import { reportMessage } from '@/platform/crash';
 import { EXAMPLE_EMAIL } from './email';
 
