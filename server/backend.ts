@@ -73,9 +73,9 @@ export async function startBackend({ folder, url = 'http://127.0.0.1:54321', onM
     }
     const run = FUNCTIONS[pathname];
     if (run) return run(request, env);
-    // under /_system/ the package tells everybody its configuration
-    if (/^\/(_system|__dev)\b/.test(pathname)) return new Response(null, { status: 404 });
-    return api.answer(request, peer);
+    // elsewhere the package would tell everybody its configuration
+    const isApi = /^\/(rest|auth|storage)\/v1\//.test(pathname);
+    return isApi ? api.answer(request, peer) : new Response(null, { status: 404 });
   }
 
   return {
