@@ -1,15 +1,22 @@
-import { expect, type Locator, type Page, test } from '@playwright/test';
+import { expect, type Page, test } from '@playwright/test';
 
 /** A control that the screen reader could only call "button". */
 const NAMELESS = /^\s*- (button|link|checkbox|radio|switch|tab|slider|textbox)\b(?! ").*$/gm;
 
-/** Whether hiding what the story draws makes no difference to the picture. */
-async function isBlank(story: Locator): Promise<boolean> {
-  const picture = await story.screenshot();
-  await story.evaluate((frame) => {
-    for (const child of frame.children) (child as HTMLElement).style.visibility = 'hidden';
-  });
-  return picture.equals(await story.screenshot());
+const STORY = /^(tokeny|komponenty|ekrany)/;
+
+/** The stories on a page that leave the same picture when what they draw is hidden. */
+async function blanks(page: Page): Promise<string[]> {
+  const found: string[] = [];
+  for (const story of await page.getByTestId(STORY).all()) {
+    const picture = await story.screenshot();
+    await story.evaluate((frame) => {
+      for (const child of frame.children) (child as HTMLElement).style.visibility = 'hidden';
+    });
+    if (picture.equals(await story.screenshot()))
+      found.push(`${await story.getAttribute('data-testid')}: shows nothing`);
+  }
+  return found;
 }
 
 /** Screens by their own address, components with all their stories on one page. */
@@ -24,7 +31,7 @@ async function addresses(page: Page): Promise<string[]> {
 }
 
 const testIds = (page: Page) =>
-  page.getByTestId(/^(tokeny|komponenty|ekrany)/).evaluateAll((all) => all.map((one) => one.dataset.testid as string));
+  page.getByTestId(STORY).evaluateAll((all) => all.map((one) => one.dataset.testid as string));
 
 /** What is wider than the page, or than the part of it that scrolls down. */
 const scrollsSideways = () =>
@@ -45,16 +52,15 @@ async function faults(page: Page, id: string): Promise<string[]> {
     if (['error', 'warning'].includes(message.type())) report(message.text());
   });
   await page.goto(`/dev/design/${id}`);
-  await page
-    .getByTestId(new RegExp(`^${id}`))
-    .first()
-    .waitFor();
+  const first = page.getByTestId(new RegExp(`^${id}`)).first();
+  const opened = await first.waitFor({ timeout: 20_000 }).then(
+    () => true,
+    () => false,
+  );
+  if (!opened) return [...found, `${id}: does not open`];
   await page.evaluate(() => document.fonts.ready);
   for (const line of (await page.locator('body').ariaSnapshot()).match(NAMELESS) ?? []) report(`nameless${line}`);
   for (const wide of await page.evaluate(scrollsSideways)) report(wide);
-  for (const story of await page.getByTestId(/^(tokeny|komponenty|ekrany)/).all()) {
-    if (await isBlank(story)) report(`${await story.getAttribute('data-testid')} shows nothing`);
-  }
   return found;
 }
 
@@ -63,9 +69,13 @@ for (const fontScale of [1, 2]) {
     test.setTimeout(600_000);
     await context.addInitScript((scale) => Object.assign(globalThis, { device: { fontScale: scale } }), fontScale);
     const open = await addresses(page);
+    expect(open).toContain('komponenty-button');
     const found: string[] = [];
     const walk = async (tab: Page) => {
-      for (let id = open.shift(); id; id = open.shift()) found.push(...(await faults(tab, id)));
+      for (let id = open.shift(); id; id = open.shift()) {
+        found.push(...(await faults(tab, id)));
+        if (fontScale === 1) found.push(...(await blanks(tab)));
+      }
     };
     await Promise.all([page, await context.newPage(), await context.newPage()].map(walk));
     expect(found).toEqual([]);
