@@ -1,6 +1,7 @@
 import { supabase } from '@/data/client';
 import { removeStoredAuthSession } from '@/data/sessionStorage';
-import { AUTH_TIMEOUT_ERROR, withAuthTimeout } from './timeout';
+import { onOtherTab, tellOtherTabs } from '@/platform/otherTabs';
+import { AUTH_TIMEOUT_ERROR, AUTH_TIMEOUT_MS, withAuthTimeout } from './timeout';
 
 let signOutsInFlight = 0;
 
@@ -17,6 +18,9 @@ export async function asOwnSignOut<T>(work: () => Promise<T>): Promise<T> {
   }
 }
 
+// What she does in another tab of the same browser is her own sign-out here too.
+onOtherTab(() => asOwnSignOut(() => new Promise((resolve) => setTimeout(resolve, 2 * AUTH_TIMEOUT_MS))));
+
 async function localSignOut(): Promise<{ message: string } | null> {
   const answer = asOwnSignOut(() => supabase.auth.signOut({ scope: 'local' }));
   return withAuthTimeout(answer).then(
@@ -27,6 +31,7 @@ async function localSignOut(): Promise<{ message: string } | null> {
 
 /** Ends the session on this phone alone, with or without the server. */
 export async function endSessionOnThisPhone(): Promise<void> {
+  tellOtherTabs();
   const error = await localSignOut();
   if (!error) return;
   await removeStoredAuthSession();

@@ -1,4 +1,4 @@
-import type { Session } from '@supabase/supabase-js';
+import type { Session } from '@supabase/auth-js';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 const KEY = 'sb-127-auth-token';
@@ -82,6 +82,23 @@ test('offline with an expired token she stays signed in, and is back with the ne
   await vi.waitFor(() => expect(state()).toMatchObject({ isAuthenticated: true, initializationError: false }));
 });
 
+test('once the server is well again, trying again helps at once', async () => {
+  storedAs(session('ola', -10));
+  routes.token = () => new Response('<html>', { status: 403 });
+  const { state } = await start();
+  const first = state().initialize();
+  await vi.advanceTimersByTimeAsync(50_000);
+  await first;
+  expect(state()).toMatchObject({ isAuthenticated: false, initializationError: true });
+  routes.token = () => Response.json(session('ola'));
+  const tryAgain = async () => {
+    await state().initialize();
+    expect(state()).toMatchObject({ isAuthenticated: true, initializationError: false });
+  };
+  await vi.waitFor(tryAgain, { timeout: 10_000 });
+  vi.mocked(console.error).mockClear(); // the client logs the failed refresh
+});
+
 test('of two attempts to restore only the newer one ends the wait', async () => {
   storedAs(session('ola', -10));
   routes.token = never;
@@ -112,6 +129,26 @@ test('a profile that arrives for the former user is dropped', async () => {
   answer(profile('Ola')());
   await vi.advanceTimersByTimeAsync(50);
   expect(state().user).toBeNull();
+});
+
+test('a slow read of her profile never takes back what she has saved since', async () => {
+  storedAs(session('ola'));
+  const { state } = await start();
+  await state().initialize();
+  await vi.waitFor(() => expect(state().user).not.toBeNull());
+  let name = 'Ola';
+  routes.profiles = async ({ first_name }) => {
+    if (first_name) name = first_name;
+    const reply = profile(name)();
+    if (!first_name) await new Promise((resolve) => setTimeout(resolve, 1000));
+    return reply;
+  };
+  const read = state().refreshProfile();
+  await vi.waitFor(() => expect(calls.filter((call) => call === 'profiles')).toHaveLength(2));
+  await state().updateUser({ firstName: 'Ewa' });
+  await vi.advanceTimersByTimeAsync(2000);
+  await read;
+  expect(state().user?.firstName).toBe('Ewa');
 });
 
 test('a session ended by another phone is told apart from her own sign-out', async () => {
