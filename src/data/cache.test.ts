@@ -10,7 +10,15 @@ test('only what was read well and may lie on the phone is written there', async 
   client.setQueryData(qk.achievements(), []);
   client.setQueryData(['dev-preview', 3, 'active-programs'], []);
   await client.prefetchQuery({ queryKey: qk.activePrograms(), queryFn: () => Promise.reject(new Error('offline')) });
-  const { queries } = dehydrate(client, persistOptions.dehydrateOptions);
+  onlineManager.setOnline(false);
+  client
+    .getMutationCache()
+    .build(client, { mutationFn: async () => {} })
+    .execute(undefined);
+  await vi.waitFor(() => expect(client.isMutating({ predicate: ({ state }) => state.isPaused })).toBe(1));
+  const { queries, mutations } = dehydrate(client, persistOptions.dehydrateOptions);
+  onlineManager.setOnline(true);
+  expect(mutations).toEqual([]);
   expect(queries.map((query) => query.queryKey)).toEqual([qk.programs(), qk.program('12')]);
 });
 

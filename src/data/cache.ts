@@ -38,6 +38,8 @@ export const persistOptions: PersistQueryClientProviderProps['persistOptions'] =
   dehydrateOptions: {
     shouldDehydrateQuery: ({ state, queryKey }: Query) =>
       state.status === 'success' && PERSISTED_FAMILIES.has(queryKey[0]),
+    // After a restart nobody would know how to go on with them.
+    shouldDehydrateMutation: () => false,
   },
 };
 

@@ -47,26 +47,30 @@ function ProfileWait() {
   return waited ? <ProfileFailed /> : <LoadingScreen />;
 }
 
-/** Success of either button shows in the session store, and the gate moves her on. */
-function ProfileFailed() {
-  const refreshProfile = useAuthStore((state) => state.refreshProfile);
-  const signOut = useAuthStore((state) => state.signOut);
-  const [busy, setBusy] = useState<'retry' | 'signOut' | null>(null);
-  const run = (name: 'retry' | 'signOut', work: () => Promise<void>) => () => {
-    setBusy(name);
+/** Success shows in the session store, and the gate moves her on. */
+function useAttempt(work: () => Promise<void>) {
+  const [busy, setBusy] = useState(false);
+  const attempt = () => {
+    setBusy(true);
     work()
       .catch(() => {})
-      .finally(() => setBusy(null));
+      .finally(() => setBusy(false));
   };
+  return [busy, attempt] as const;
+}
+
+function ProfileFailed() {
+  const [isReading, readAgain] = useAttempt(useAuthStore((state) => state.refreshProfile));
+  const [isLeaving, leave] = useAttempt(useAuthStore((state) => state.signOut));
 
   return (
     <Screen
       footer={
         <>
-          <Button loading={busy === 'retry'} loadingLabel="Sprawdzam..." onPress={run('retry', refreshProfile)}>
+          <Button loading={isReading} loadingLabel="Sprawdzam..." onPress={readAgain}>
             {copy.actions.retry}
           </Button>
-          <Button variant="text" disabled={busy === 'signOut'} onPress={run('signOut', signOut)}>
+          <Button variant="text" disabled={isLeaving} onPress={leave}>
             {copy.links.logOut}
           </Button>
         </>
