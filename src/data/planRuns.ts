@@ -124,10 +124,15 @@ export const useProgramRun = (programId: string) =>
     (history) => pickProgramRun(history, programId),
   );
 
+/** What the phone knows, without asking the server. */
+export function readProgramRun(programId: string): ProgramRun | null {
+  const cached = () => queryClient.getQueryData<ProgramHistoryEntry[]>(qk.programHistory()) ?? [];
+  return pickProgramRun(readPreview()?.history ?? cached(), programId);
+}
+
 /** Always asks the server anew. */
 export async function fetchProgramRun(programId: string): Promise<ProgramRun | null> {
-  const preview = readPreview();
-  if (preview) return pickProgramRun(preview.history, programId);
+  if (readPreview()) return readProgramRun(programId);
   if (toBackendId(programId) === null) return null;
   const history = await queryClient.fetchQuery({
     queryKey: qk.programHistory(),
@@ -136,10 +141,6 @@ export async function fetchProgramRun(programId: string): Promise<ProgramRun | n
   });
   return pickProgramRun(history, programId);
 }
-
-/** What the cache knows, without asking the server. */
-export const readProgramRun = (programId: string) =>
-  pickProgramRun(queryClient.getQueryData<ProgramHistoryEntry[]>(qk.programHistory()) ?? [], programId);
 
 /** What the cache holds of the running plans, without asking the server. */
 export const readActivePrograms = () => queryClient.getQueryData<ActiveProgramView[]>(qk.activePrograms());

@@ -38,9 +38,13 @@ export function TrainingCard({ training, parts, equipment, onPress }: Props) {
       </View>
       {parts.length > 0 ? (
         <View>
-          {parts.map(({ title, minutes }, index) => (
-            <StepRow key={title} number={index + 1} title={title} minutes={minutes} last={index === parts.length - 1} />
-          ))}
+          {parts.map(({ title, minutes }, index) => {
+            // Two parts may have the same title.
+            const number = index + 1;
+            return (
+              <StepRow key={number} number={number} title={title} minutes={minutes} last={number === parts.length} />
+            );
+          })}
         </View>
       ) : (
         <Text variant="title2" tone="ink">
