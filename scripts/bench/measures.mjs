@@ -20,16 +20,19 @@ function androidBundle(folder) {
   return statSync(join(folder, bundle)).size / 1e6;
 }
 
-/** A start at the text, normally and on a slow phone, beside the empty page. */
-const start = (name, text, most, options = () => ({})) =>
+/** A start up to the text, normally and on a slow phone. Both pages take turns, since the machine's mood changes. */
+const start = (name, text, times, options = () => ({})) =>
   [1, SLOWED].map((slowed) => ({
     name: slowed === 1 ? name : `${name}, processor slowed ${slowed} times`,
     unit: 'ms',
-    async measure({ browser, app, bare, ...rest }) {
-      const empty = await firstText(browser, bare.url, 'Melvora', { slowed });
-      const { extra = 0, ...page } = await options(rest);
-      const value = await firstText(browser, app.url, text, { slowed, ...page });
-      return { value, bare: empty, most: most * empty + extra };
+    async measure({ browser, app, bare, ...account }) {
+      const { extra = 0, storageState } = options(account);
+      const [empty, own] = [[], []];
+      for (let visit = 0; visit < 7; visit++) {
+        empty.push(await firstText(browser, bare.url, 'Melvora', { slowed }));
+        own.push(await firstText(browser, app.url, text, { slowed, storageState }));
+      }
+      return { value: median(own), bare: median(empty), most: times * median(empty) + extra };
     },
   }));
 
@@ -155,7 +158,7 @@ export const MEASURES = [
     unit: 'MB',
     measure: ({ app, bare }) => ({ value: androidBundle(app.folder), bare: androidBundle(bare.folder), most: 7 }),
   },
-  ...start('Start to the sign-in screen', 'Melvora', 1.5),
+  ...start('Start to the sign-in screen', 'Ćwicz w domu', 1.5),
   ...start('Start to Today, plans from the cache', 'Na dziś', 1.7, ({ her, answer }) => ({
     storageState: her,
     extra: answer,

@@ -32,16 +32,13 @@ export async function openPage(browser, { slowed = 1, storageState } = {}) {
   return page;
 }
 
-/** Milliseconds from opening the address to the text, as the median of several first visits. */
-export async function firstText(browser, address, text, { runs = 7, ...options } = {}) {
-  const times = [];
-  for (let run = 0; run < runs; run++) {
-    const page = await openPage(browser, options);
-    await page.goto(address, { waitUntil: 'commit' });
-    times.push(await page.evaluate(whenDrawn, text));
-    await page.context().close();
-  }
-  return median(times);
+/** Milliseconds from a first visit to the text. */
+export async function firstText(browser, address, text, options) {
+  const page = await openPage(browser, options);
+  await page.goto(address, { waitUntil: 'commit' });
+  const time = await page.evaluate(whenDrawn, text);
+  await page.context().close();
+  return time;
 }
 
 /** Milliseconds from the tap to the text of the next screen. */
