@@ -21,13 +21,16 @@ test('one question leads her to a plan, which she starts, starts over and leaves
   await button(page, 'Rozpoczynamy').click();
   await expect(button(page, 'Rozpocznij trening · Dzień 1')).toBeVisible();
 
-  await button(page, /^Więcej/).click();
-  await page.getByRole('dialog').getByRole('button', { name: 'Rozpocznij plan od nowa' }).click();
+  // From the end of the screen she is taken back to its top.
+  await button(page, /^Rozpocznij plan od nowa/).click();
   await button(page, 'Tak, rozpoczynam od nowa').click();
-  await expect(heading(page, 'Rozpoczynamy, Ania!')).toBeVisible();
+  await expect(heading(page, 'Rozpoczynamy, Ania!')).toBeInViewport();
   await expect(page.getByRole('dialog')).toHaveCount(0);
 
-  await button(page, /^Zrezygnuj z planu/).click();
+  await button(page, /^Więcej/)
+    .first()
+    .click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Zrezygnuj z planu' }).click();
   await button(page, 'Tak, rezygnuję').click();
   // The start screen of the plan has left the way back.
   await expect(heading(page, 'Plany na spokojny start')).toBeVisible();

@@ -13,7 +13,10 @@ export function PlanScreen(props: PlanScreenProps) {
   return (
     <>
       {progress.kind === 'before' && <PlanBefore {...props} progress={progress} />}
-      {progress.kind === 'inProgress' && <PlanInProgress {...props} progress={progress} />}
+      {progress.kind === 'inProgress' && (
+        // A plan started over begins at its top, wherever she had scrolled to.
+        <PlanInProgress key={String(progress.justStarted)} {...props} progress={progress} />
+      )}
       {progress.kind === 'done' && <PlanDone {...props} progress={progress} />}
       <PlanOverlays
         {...props}
