@@ -1,4 +1,4 @@
-import { SMALL_SCREEN_HEIGHT, StepRow, Text } from '@melvoras/design/kit';
+import { SMALL_SCREEN_HEIGHT, StepRow, Text, useTextSize } from '@melvoras/design/kit';
 import { space } from '@melvoras/design/tokens';
 import { startsAt } from '@melvoras/design/words';
 import { type LayoutChangeEvent, StyleSheet, useWindowDimensions, View } from 'react-native';
@@ -21,6 +21,7 @@ type Props = {
 
 export function DayParts({ info, state, ids, layout, onPress, onLayout }: Props) {
   const { width, height } = useWindowDimensions();
+  const { stacked } = useTextSize();
   const { parts } = info;
   const starts = partStarts(info);
   const stoppedAt = state.kind === 'interrupted' ? state.at : undefined;
@@ -34,7 +35,7 @@ export function DayParts({ info, state, ids, layout, onPress, onLayout }: Props)
   return (
     <Section title={partsTitle(state)} onLayout={onLayout}>
       {state.kind === 'interrupted' && <Text variant="headline">{stateCopy(state).sentence}</Text>}
-      {layout === 'tiles' && height >= SMALL_SCREEN_HEIGHT ? (
+      {layout === 'tiles' && height >= SMALL_SCREEN_HEIGHT && !stacked ? (
         <View style={styles.tiles}>
           {parts.map((part, index) => {
             const { key, ...row } = rowOf(index);
