@@ -42,7 +42,16 @@ function FittedText({ ref, style, children, adjustsFontSizeToFit, minimumFontSca
 /** Letters may reach a little over their line, so only half a line more counts as a further one. */
 const fits = (element: HTMLElement) =>
   element.scrollWidth <= element.clientWidth &&
+  !isCut(element) &&
   element.scrollHeight <= element.clientHeight + Number.parseFloat(element.style.fontSize) / 2;
+
+/** The sizes above are whole numbers, while a single line is cut for a tenth of a point. */
+function isCut(element: HTMLElement): boolean {
+  if (getComputedStyle(element).whiteSpace !== 'nowrap') return false;
+  const letters = document.createRange();
+  letters.selectNodeContents(element);
+  return letters.getBoundingClientRect().width > element.getBoundingClientRect().width + 0.01;
+}
 
 function shrink(element: HTMLElement, style: StyleProp<TextStyle>, smallest: number) {
   const { fontSize = 14, lineHeight } = StyleSheet.flatten(style) ?? {};
