@@ -4,19 +4,21 @@ import { AtPosition } from './components/AtPosition';
 import { BreakScreen } from './components/BreakScreen';
 import { BufferingIndicator } from './components/BufferingIndicator';
 import { CAPTION_STYLE_DEFAULTS, Captions } from './components/Captions';
-import { STAGE_COLOR } from './components/onVideo';
+import { onVideo, STAGE_COLOR } from './components/onVideo';
 import { PartNotice } from './components/PartNotice';
 import { PartsSheet } from './components/PartsSheet';
 import { PlayerControls } from './components/PlayerControls';
 import { SettingsSheet } from './components/SettingsSheet';
 import { StopTrainingModal } from './components/StopTrainingModal';
 import { FEATHER } from './components/VideoFeather';
+import { VideosFailed } from './components/VideosFailed';
 import { playerVolume } from './model/volume';
 import { cueAt } from './model/vtt';
 import { ExercisePager } from './pager/ExercisePager';
 import { useCaptionCues } from './useCaptionCues';
 import type { usePlaybackScreen } from './usePlaybackScreen';
 import { usePlayerSettingsStore } from './usePlayerSettingsStore';
+import { useStuckFilm } from './useStuckFilm';
 import { useTrainingStore } from './useTrainingStore';
 
 type Props = ReturnType<typeof usePlaybackScreen>;
@@ -62,6 +64,8 @@ export function Player({
   const cues = useCaptionCues(films.captions, captionsEnabled)[films.captions[index] ?? ''];
   const showsCaptions = captionsEnabled && playback !== 'ready' && play.scrubPreview === null && !partBreak;
   const paused = playback !== 'playing' || overlay !== 'none' || partBreak !== null;
+  const isWaiting = pagerMounted && !paused && play.isBuffering;
+  const { isStuck, waitAgain } = useStuckFilm(isWaiting);
 
   return (
     <View style={styles.stage} onLayout={onLayout}>
@@ -82,7 +86,7 @@ export function Player({
           {...play.pagerEvents}
         />
       )}
-      <BufferingIndicator visible={pagerMounted && !paused && play.isBuffering} />
+      <BufferingIndicator visible={isWaiting && !isStuck} />
       {layout && cues && showsCaptions && (
         <AtPosition>
           {(seconds) => (
@@ -103,6 +107,19 @@ export function Player({
           onEnd={play.partBreak.finish}
         />
       )}
+      {isStuck && (
+        <View style={styles.veil}>
+          <VideosFailed
+            onRetry={() => {
+              waitAgain();
+              films.retry();
+              pager.current?.retry();
+            }}
+            onParts={() => play.press('parts')}
+            onClose={() => play.press('close')}
+          />
+        </View>
+      )}
       {layout && (
         <AtPosition preview={play.scrubPreview}>
           {(seconds) => (
@@ -120,7 +137,7 @@ export function Player({
               flash={play.flash}
               dim={play.dim}
               onControl={play.press}
-              barOnly={partBreak !== null}
+              barOnly={partBreak !== null || isStuck}
             />
           )}
         </AtPosition>
@@ -179,4 +196,10 @@ export function Player({
 
 const styles = StyleSheet.create({
   stage: { flex: 1, backgroundColor: STAGE_COLOR },
+  veil: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: onVideo.breakScrim,
+  },
 });

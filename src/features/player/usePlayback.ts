@@ -198,6 +198,12 @@ export function usePlayback({ pager, layout, overlay, openOverlay, held, screenR
         setBufferingPage(part);
       } else setBufferingPage((page) => (page === part ? null : page));
     },
+
+    onRemote({ index: part, playing }) {
+      if (part !== currentIndex()) return;
+      if (playing) training().play();
+      else training().pause();
+    },
   } satisfies PagerEvents;
 
   const canScrub = playback !== 'ready';

@@ -111,6 +111,7 @@ export function ExercisePager(props: PagerProps) {
         moveTo(page, seconds);
       },
       setPageImmediate: jumpTo,
+      retry: () => films.current[target.current]?.retry(),
     }),
     [moveTo, jumpTo],
   );
@@ -212,6 +213,7 @@ export function ExercisePager(props: PagerProps) {
                       onPlaybackEnd={props.onPlaybackEnd}
                       onError={props.onError}
                       onBuffering={props.onBuffering}
+                      onRemote={props.onRemote}
                     />
                   )}
                   {!props.blurBackground && (

@@ -14,6 +14,7 @@ type Film = {
 export type Stream = {
   /** A new address may end a failure at once. */
   addressChanged(): void;
+  retry(): void;
   qualityChanged(): void;
   bufferAhead(seconds: number): void;
   close(): void;
@@ -63,22 +64,31 @@ export function openStream(video: HTMLVideoElement, startAt: number, film: Film)
         xhr.open('GET', url.startsWith(old) ? newest + url.slice(old.length) : url, true);
       },
     });
-    let recovered = false;
+    let repaired = false;
+
+    /** A broken element may forget where it was. */
+    function startAnew() {
+      const place = video.currentTime || at;
+      return () => load(video.currentTime || place);
+    }
+
+    /** Data that the browser cannot play: often it can when it begins anew. */
+    function repair(message: string) {
+      if (tryAgain || closed) return;
+      if (repaired) return fail(message, startAnew());
+      repaired = true;
+      stream.recoverMediaError();
+    }
 
     function handleError(_: unknown, { fatal, type, details, response }: ErrorData) {
       // A refused signature would be asked for again and again before it counts as fatal.
       const refused = REFUSED.includes(response?.code ?? 0);
       if (tryAgain || !(fatal || refused)) return;
-      if (type === HlsPlayer.ErrorTypes.MEDIA_ERROR && !recovered) {
-        recovered = true;
-        stream.recoverMediaError();
-        return;
-      }
+      if (type === HlsPlayer.ErrorTypes.MEDIA_ERROR) return repair(details);
       stream.stopLoad();
       // The same instance keeps what it has buffered and its last picture.
       const canGoOn = type === HlsPlayer.ErrorTypes.NETWORK_ERROR && stream.levels.length > 0;
-      const place = video.currentTime || at;
-      fail(`${details} ${response?.code ?? ''}`.trim(), () => (canGoOn ? stream.startLoad() : load(place)));
+      fail(`${details} ${response?.code ?? ''}`.trim(), canGoOn ? () => stream.startLoad() : startAnew());
     }
 
     hls?.destroy();
@@ -86,16 +96,25 @@ export function openStream(video: HTMLVideoElement, startAt: number, film: Film)
     stream.on(HlsPlayer.Events.MANIFEST_PARSED, () => {
       stream.loadLevel = variantFor(stream.levels, film.quality());
     });
+    // Also after a repair, which leaves the element paused.
+    stream.on(HlsPlayer.Events.MEDIA_ATTACHED, () => {
+      if (film.playing()) play(video);
+    });
     stream.on(HlsPlayer.Events.ERROR, handleError);
+    video.onerror = () => repair(video.error?.message ?? '');
     stream.loadSource(address);
     stream.attachMedia(video);
-    if (film.playing()) play(video);
   }
 
   load(startAt);
 
   return {
     addressChanged: () => tryAgain?.(),
+    retry: () => {
+      if (tryAgain) tryAgain();
+      else if (hls?.levels.length) hls.startLoad();
+      else if (hls) load(startAt);
+    },
     qualityChanged: () => {
       if (hls?.levels.length) hls.nextLevel = variantFor(hls.levels, film.quality());
     },
