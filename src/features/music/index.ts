@@ -1,4 +1,3 @@
-export { DEV_MUSIC_LIBRARY } from './devLibrary';
 export { musicCopy } from './model/copy';
 export type { MusicLibrary } from './model/library';
 export { useDayMusicLibrary } from './useDayMusicLibrary';

@@ -1,7 +1,7 @@
 import { act, renderHook } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { reportMessage } from '@/platform/crash';
-import { DEV_MUSIC_LIBRARY } from './devLibrary';
+import { DEV_MUSIC_LIBRARY } from './model/devLibrary';
 import { type TrainingMusicInput, useTrainingMusic } from './useTrainingMusic';
 
 const phone = vi.hoisted(() => ({

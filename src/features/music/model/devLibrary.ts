@@ -1,7 +1,7 @@
 import cooldown from '@/assets/dev-music/cooldown.mp3';
 import main from '@/assets/dev-music/main.mp3';
 import warmup from '@/assets/dev-music/warmup.mp3';
-import type { MusicLibrary } from './model/library';
+import type { MusicLibrary } from './library';
 
 const WARMUP = { id: 'dev-warmup', title: 'Rozgrzewka 100 BPM', source: warmup };
 const MAIN = { id: 'dev-main', title: 'Trening 128 BPM', source: main };
@@ -19,7 +19,10 @@ export const DEV_PLAYLIST_BY_KIND: MusicLibrary['byKind'] = {
   cooldown: 'dev-pl-cooldown',
 };
 
-/** Music without a server, for the music screen of the makers' tools. */
+/**
+ * Music without a server, for the music screen of the makers' tools. Only their builds carry the files, so nothing else
+ * may import it: see metro.config.js.
+ */
 export const DEV_MUSIC_LIBRARY: MusicLibrary = {
   playlists: DEV_PLAYLISTS,
   bySegment: {},
