@@ -1,0 +1,39 @@
+import { Account, expect, type Page, readCode, test } from './support';
+
+async function enterWithCode(page: Page, email: string) {
+  await page.getByRole('textbox', { name: 'Twój adres e-mail' }).fill(email);
+  await page.getByRole('button', { name: 'Dalej' }).click();
+  const code = page.getByRole('textbox', { name: 'Kod z maila, 6 cyfr' });
+  await code.waitFor();
+  await code.fill(await readCode(email));
+}
+
+test('two tabs of one browser share her session: its end, without an alarm, and the next one', async ({
+  page,
+  context,
+  her,
+}) => {
+  const other = await context.newPage();
+  for (const tab of [page, other]) {
+    await tab.goto('/');
+    await expect(tab.getByText(/Cześć, Ania/)).toBeVisible();
+  }
+  await page.getByRole('tab', { name: 'Profil' }).click();
+  await page.getByRole('button', { name: 'Wyloguj się' }).click();
+  await expect(other.getByRole('textbox', { name: 'Twój adres e-mail' })).toBeVisible();
+  await expect(other.getByText('Wylogowaliśmy Cię na tym telefonie')).toHaveCount(0);
+  await enterWithCode(page, her.email);
+  for (const tab of [page, other]) await expect(tab.getByText(/Cześć, Ania/)).toBeVisible();
+});
+
+test('where nothing can be stored she gets in all the same', async ({ page }) => {
+  const { email } = await Account.create();
+  await page.addInitScript(() => {
+    Storage.prototype.setItem = () => {
+      throw new Error('no room');
+    };
+  });
+  await page.goto('/');
+  await enterWithCode(page, email);
+  await expect(page.getByText(/Cześć, Ania/)).toBeVisible();
+});
