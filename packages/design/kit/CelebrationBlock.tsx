@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { color, radius, space } from '../tokens';
+import { unbroken } from '../words';
 import { Heart } from './Logo';
 import { Photo, type PhotoSource } from './Photo';
 import { Text } from './Text';
@@ -64,7 +65,7 @@ export function CelebrationBlock({
       </View>
       {subtitle ? (
         <Text variant="title2" tone="ink">
-          {subtitle}
+          {unbroken(subtitle)}
         </Text>
       ) : null}
       {quote ? (

@@ -11,6 +11,10 @@ export const trainingsWord = (count: number) => `${count} ${plural(count, 'treni
 
 export const plansWord = (count: number) => `${count} ${plural(count, 'plan', 'plany', 'planów')}`;
 
+/** Keeps a number on the line of its words, and a tick on that of the last word. */
+export const unbroken = (text: string) =>
+  text.replace(/([^·]) (?=\d|✓)/g, '$1\u00a0').replace(/(\d) (?=min|dni|z\s)/g, '$1\u00a0');
+
 /** Seconds as minutes and seconds, without hours: 3725 gives 62:05. */
 export const mmss = (seconds: number) =>
   `${Math.floor(seconds / 60)}:${String(Math.floor(seconds % 60)).padStart(2, '0')}`;

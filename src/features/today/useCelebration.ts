@@ -49,8 +49,8 @@ export function useCelebration({ celebration, todoToday, now, userId, firstName 
     subtitle: celebration.challenge
       ? copy.challengeSubtitle(planTitle)
       : copy.celebrationSubtitle(planTitle, planDay, total),
-    quote,
-    quoteBy,
+    // While something is left to do, the start button stays in sight instead.
+    ...(todoToday === 0 && { quote, quoteBy }),
   };
   return { shown, hide };
 }

@@ -5,10 +5,6 @@ import type { BravoModel, DayInfo, DayState } from './types';
 
 export const dayTitle = ({ day, total }: Pick<DayInfo, 'day' | 'total'>) => `Dzień ${day} z ${total}`;
 
-/** Numbers stay on the line of the word that they belong to. */
-export const unbroken = (text: string) =>
-  text.replace(/([^·]) (?=\d)/g, '$1\u00a0').replace(/(\d) (?=min|z\b)/g, '$1\u00a0');
-
 /** The minute in which each part begins. */
 export const partStarts = ({ parts }: Pick<DayInfo, 'parts'>): number[] =>
   parts.map((_, index) => parts.slice(0, index).reduce((sum, { minutes }) => sum + minutes, 0));

@@ -2,7 +2,6 @@ import {
   Button,
   CelebrationBlock,
   FIT_NAME_MIN_SCALE,
-  HeroPhoto,
   ProgressBar,
   StatusPill,
   Text,
@@ -15,6 +14,7 @@ import { StyleSheet, View } from 'react-native';
 import { today as copy, dayOfPlan, greeting } from '../model/copy';
 import type { TodayCardModel } from '../model/types';
 import { LookButton } from './LookButton';
+import { TodayHero } from './TodayHero';
 
 type Props = {
   card: TodayCardModel;
@@ -121,24 +121,20 @@ export function TodayCard({ card, firstName, dateLabel, offline, strip, trailing
 
   const { title, facts, pill } = headline(card);
   return (
-    <View>
-      <HeroPhoto
-        source={card.cover}
-        focus={{ top: card.coverTop ?? '12%' }}
-        ratio={card.kind === 'noPlan' ? 0.5 : 0.4}
-        smallRatio={huge ? 0.36 : 0.44}
-        breathe
-        pill={pill && <StatusPill tone="onPhoto">{pill}</StatusPill>}
-        eyebrow={greeting(firstName, dateLabel)}
-        title={title}
-        facts={facts}
-      />
-      <View style={styles.below}>
-        {strip}
-        <Actions card={card} offline={offline} onOpen={onOpen} onSecondary={onSecondary} />
-        {trailing}
-      </View>
-    </View>
+    <TodayHero
+      source={card.cover}
+      top={card.coverTop}
+      ratio={card.kind === 'noPlan' ? 0.5 : 0.4}
+      smallRatio={huge ? 0.36 : 0.44}
+      pill={pill && <StatusPill tone="onPhoto">{pill}</StatusPill>}
+      eyebrow={greeting(firstName, dateLabel)}
+      title={title}
+      facts={facts}
+    >
+      {strip}
+      <Actions card={card} offline={offline} onOpen={onOpen} onSecondary={onSecondary} />
+      {trailing}
+    </TodayHero>
   );
 }
 
