@@ -1,3 +1,4 @@
+import { clampScrub } from '../model/skip';
 import type { VideoQuality } from '../usePlayerSettingsStore';
 
 /** How long a film that failed waits before it tries again by itself. */
@@ -17,6 +18,10 @@ export function variantFor(sizes: readonly Size[], quality: VideoQuality): numbe
     .sort((a, b) => a.side - b.side);
   return (bySide.findLast(({ side }) => side <= limit) ?? bySide[0])?.index ?? -1;
 }
+
+/** A film may be shorter than its catalogue says; beyond its end it would be over at once. */
+export const withinFilm = (seconds: number, duration: number) =>
+  duration > 0 ? clampScrub(seconds, duration) : Math.max(0, seconds);
 
 /** Everything up to the file's name; the signature of an address stands in it. */
 export const folderOf = (address: string) => address.slice(0, address.lastIndexOf('/') + 1);
