@@ -72,7 +72,7 @@ export function Celebration({ model, onDone, onWatchAgain }: Props) {
 function CheeringPhoto({ info, small }: { info: DayInfo; small: boolean }) {
   const { width, height } = useWindowDimensions();
   const { top } = useSafeAreaInsets();
-  const smallest = Math.round(0.14 * height);
+  const smallest = Math.round(0.22 * height);
   const largest = Math.round(Math.min((small ? 0.3 : 0.34) * height, 1.1 * width));
   return (
     <View
@@ -81,7 +81,7 @@ function CheeringPhoto({ info, small }: { info: DayInfo; small: boolean }) {
       aria-label={`${info.trainer.name} cieszy się z Tobą`}
       style={[styles.photo, { flexBasis: smallest, maxHeight: largest }]}
     >
-      <Photo source={info.cover} contentPosition={{ top: '12%', left: '50%' }} style={StyleSheet.absoluteFill} />
+      <Photo source={info.cover} contentPosition={{ top: '20%', left: '50%' }} style={StyleSheet.absoluteFill} />
       <LinearGradient colors={scrim.statusBar} style={[styles.top, { height: top + space.xl }]} />
       <LinearGradient colors={[`${color.surface.celebrate}00`, color.surface.celebrate]} style={styles.fade} />
     </View>
