@@ -16,15 +16,3 @@ export const useWebTextZoomHtml = () => ({
   textZoom: webTextZoomPercent(useFontScale()),
   wrap: (html: string) => html,
 });
-
-/** The zoom as a style element, for a web view that knows no text zoom. */
-export function webTextZoomStyle(fontScale: number): string {
-  const percent = `${webTextZoomPercent(fontScale)}%`;
-  return `<style>:root{-webkit-text-size-adjust:${percent} !important;text-size-adjust:${percent} !important}</style>`;
-}
-
-/** The zoom as a script, for a web view that knows no text zoom. */
-export function webTextZoomScript(fontScale: number): string {
-  const percent = `${webTextZoomPercent(fontScale)}%`;
-  return `document.documentElement.style.webkitTextSizeAdjust='${percent}';document.documentElement.style.textSizeAdjust='${percent}';true;`;
-}
