@@ -55,6 +55,7 @@ test('she trains from the day to the celebration, and the plan moves on', async 
   await expect(page.getByRole('timer', { name: /odliczanie zatrzymane/ })).toBeVisible();
   await button(page, 'Pomiń przerwę').click();
   await expect(trainingTime(page)).toHaveAccessibleName(/część 2 z /);
+  await expect(page.getByText('To pierwsza część')).toBeHidden();
   await plays(page);
 
   await dragAcross(page, 300, 60, 300);
@@ -94,14 +95,51 @@ test('a film whose address has expired goes on under a new one', async ({ page, 
   await plays(page);
 });
 
-test('a film that does not come shows that it is waited for, and plays when it does', async ({ page, context }) => {
-  await context.route('**/cdn/**/*.m4s', (route) => route.abort());
+test('a film that does not come says why, and she goes on with another part or tries again', async ({
+  page,
+  context,
+}) => {
+  test.setTimeout(60_000);
+  const film = '**/cdn/rozgrzewka/**/*.m4s';
+  await context.route(film, (route) => route.abort());
   await page.goto('/training/201');
   await touch(page, 'Rozpocznij trening');
   await expect(page.getByRole('progressbar', { name: 'Wczytywanie...' })).toBeVisible();
-  await context.unroute('**/cdn/**/*.m4s');
-  await expect.poll(() => filmTime(page), { timeout: 20_000 }).toBeGreaterThan(0);
-  await expect(page.getByRole('progressbar', { name: 'Wczytywanie...' })).toBeHidden();
+  await button(page, 'Części treningu').click({ timeout: 15_000 });
+  await page.getByRole('button', { name: /Nogi/ }).click();
+  await plays(page);
+
+  await page.mouse.click(180, 250);
+  await touch(page, 'Części');
+  await page.getByRole('button', { name: /Rozgrzewka/ }).click();
+  await expect(page.getByText('Nie udało się wczytać filmów.')).toBeVisible({ timeout: 15_000 });
+  await context.unroute(film);
+  await button(page, 'Spróbuj ponownie').click();
+  await plays(page);
+});
+
+test('a film with a broken piece begins anew behind it', async ({ page, context }) => {
+  await context.route(
+    '**/cdn/rozgrzewka/**/1.m4s',
+    async (route) => {
+      const response = await route.fetch();
+      const body = await response.body();
+      await route.fulfill({ response, body: body.fill(255, body.indexOf('mdat') + 4) });
+    },
+    { times: 1 },
+  );
+  await open(page);
+  await expect.poll(() => filmTime(page), { timeout: 20_000 }).toBeGreaterThan(9);
+});
+
+test('with a keyboard alone she finds the controls again', async ({ page }) => {
+  await page.goto('/training/201');
+  await button(page, 'Rozpocznij trening').press('Enter');
+  await plays(page);
+  await expect(button(page, 'Pauza')).toBeHidden({ timeout: 6000 });
+  await page.keyboard.press('Tab');
+  await button(page, 'Pauza').press('Enter');
+  await expect(button(page, 'Odtwórz')).toBeVisible();
 });
 
 test('without addresses she reads why, and tries again', async ({ page }) => {
