@@ -54,6 +54,8 @@ Object.defineProperty(auth, 'lastRefreshFailure', {
 
 /** Each call names her; without a session it is a stranger's. */
 const signedFetch: typeof fetch = async (address, init) => {
+  // Her token may have to be renewed first, and that waits for the network, which no button of hers should.
+  if (!onlineManager.isOnline()) throw new TypeError('Network request failed: offline');
   const { data } = await auth.getSession();
   const signed = new Headers(init?.headers);
   signed.set('Authorization', `Bearer ${data.session?.access_token ?? BACKEND_PUBLIC_KEY}`);

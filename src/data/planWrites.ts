@@ -43,12 +43,6 @@ export const markTrainingComplete = async (activeProgramId: string, trainingId: 
     p_training_id: known(trainingId, DbError.TrainingNotInProgram),
   });
 
-/** Before each attempt: a preview saves nothing, and without a network she hears of it at once. */
-function guardWrite() {
-  guardPreviewWrite();
-  if (!onlineManager.isOnline()) throw new TypeError('Network request failed: offline');
-}
-
 /** Three attempts for a bad connection, none after a refusal; nobody waits for a network that is not there. */
 const planWrite = {
   networkMode: 'always',
@@ -65,7 +59,7 @@ export const useActivateProgram = () =>
   useMutation({
     ...planWrite,
     mutationFn: async (programId: string) => {
-      guardWrite();
+      guardPreviewWrite();
       return activateProgram(programId);
     },
     onSuccess: () => refresh(qk.userRewards()),
@@ -81,7 +75,7 @@ const useLeavePlan = (
   useMutation({
     ...planWrite,
     mutationFn: async ({ activeProgramId }: PlanRunVariable) => {
-      guardWrite();
+      guardPreviewWrite();
       return leave(activeProgramId);
     },
     onSuccess: (_, { activeProgramId, programId }) => {
@@ -122,7 +116,7 @@ export const useMarkTrainingComplete = () =>
   useMutation({
     ...planWrite,
     mutationFn: async ({ activeProgramId, trainingId }: CompletionVariable) => {
-      guardWrite();
+      guardPreviewWrite();
       return markTrainingComplete(activeProgramId, trainingId);
     },
     onMutate: async (completion) => {

@@ -199,3 +199,13 @@ test('a change of a profile that is not there fails', async () => {
   await state().updateUser({ firstName: 'Ewa', avatarUrl: undefined });
   expect(state().user).toMatchObject({ firstName: 'Ewa', avatarUrl: undefined });
 });
+
+test('offline a change fails at once, also when her token has to be renewed first', async () => {
+  storedAs(session('ola'));
+  const { state, onlineManager } = await start();
+  await state().initialize();
+  await vi.waitFor(() => expect(state().user).not.toBeNull());
+  storedAs(session('ola', -10));
+  onlineManager.setOnline(false);
+  await expect(state().updateUser({ firstName: 'Ewa' })).rejects.toThrow('Network request failed');
+});
