@@ -120,6 +120,23 @@ test('a training that was being saved when the application closed is saved at th
   await expect(next.getByText('Pośladki 14 dni: dzień 1 z 10 zrobiony ✓')).toBeVisible();
 });
 
+test('the last training of a plan is celebrated at the next start, when it could not be saved before', async ({
+  page,
+  context,
+  her,
+}) => {
+  await her.hasHistory({ plan: 6, started: 1, done: [[601, 1]] });
+  await page.route(SAVE, () => {});
+  await page.goto('/training/complete/602');
+  await expect(heading(page, 'Zapisuję trening...')).toBeVisible();
+  await page.close();
+  const next = await context.newPage();
+  await next.goto('/');
+  await expect(heading(next, 'Plan ukończony!')).toBeVisible();
+  await next.keyboard.press('Escape');
+  await expect(next).toHaveURL('/');
+});
+
 test('a training that she gives up is not saved later', async ({ page, context }) => {
   await page.route(SAVE, (route) => route.abort());
   await page.goto('/training/complete/201');
