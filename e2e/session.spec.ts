@@ -18,6 +18,7 @@ test('two tabs of one browser share her session: its end, without an alarm, and 
     await tab.goto('/');
     await expect(tab.getByText(/Cześć, Ania/)).toBeVisible();
   }
+  await page.bringToFront();
   await page.getByRole('tab', { name: 'Profil' }).click();
   await page.getByRole('button', { name: 'Wyloguj się' }).click();
   await expect(other.getByRole('textbox', { name: 'Twój adres e-mail' })).toBeVisible();
