@@ -19,7 +19,7 @@ import { Platform, StyleSheet } from 'react-native';
 import Animated, { type SharedValue, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { dayTime } from '../model/clock';
 import { controlLabels, dayBarLabel, dayTimeLine, SKIP_LABEL } from '../model/copy';
-import type { ControlId, PlayerLayout } from '../model/layout';
+import { type ControlId, type PlayerLayout, placeOf } from '../model/layout';
 import type { Playback } from '../useTrainingStore';
 import { ControlButton } from './ControlButton';
 import { DayBar } from './DayBar';
@@ -84,7 +84,6 @@ export function PlayerControls({
 
   const { elapsed, total } = dayTime(durations, index, position);
   const duration = durations[index] ?? 0;
-  const { info } = layout;
 
   type Look = Partial<ComponentProps<typeof ControlButton>>;
   const button = (id: ControlId, icon: IconComponent, label: string, look?: Look) => (
@@ -118,7 +117,7 @@ export function PlayerControls({
             color={onVideo.text}
             outline={TEXT_OUTLINE}
             outlineColor={onVideo.textShadow}
-            containerStyle={[styles.info, { left: info.x, top: info.y, width: info.width, height: info.height }]}
+            containerStyle={[styles.info, placeOf(layout.info)]}
             style={[textShadow, boldItalic]}
           >
             {dayTimeLine(elapsed, total)}
@@ -172,5 +171,5 @@ const unreachable = Platform.OS === 'web' && { inert: true };
 const styles = StyleSheet.create({
   layer: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' },
   untouched: { pointerEvents: 'none' },
-  info: { position: 'absolute', justifyContent: 'center' },
+  info: { justifyContent: 'center' },
 });

@@ -4,6 +4,10 @@ import type { Playback } from '../useTrainingStore';
 
 export type Rect = { x: number; y: number; width: number; height: number };
 
+/** As a style. */
+export const placeOf = ({ x, y, width, height }: Rect) =>
+  ({ position: 'absolute', left: x, top: y, width, height }) as const;
+
 export type ControlId =
   'close' | 'start' | 'play' | 'back15' | 'forward15' | 'scrubTrack' | 'quality' | 'parts' | 'captions' | 'sound';
 

@@ -1,4 +1,5 @@
 import { type SyntheticEvent, useEffect, useImperativeHandle, useRef } from 'react';
+import { placeOf } from '../model/layout';
 import { useLatest } from '../useLatest';
 import { BUFFER_SECONDS, withinFilm } from './film';
 import { loadLibrary, openStream, play, type Stream } from './stream';
@@ -85,15 +86,7 @@ export function Film(props: FilmProps) {
       onWaiting={() => tellBuffering(true)}
       onError={() => tellBuffering(true)}
       onPlaying={() => tellBuffering(false)}
-      style={{
-        position: 'absolute',
-        left: frame.x,
-        top: frame.y,
-        width: frame.width,
-        height: frame.height,
-        objectFit: 'cover',
-        pointerEvents: 'none',
-      }}
+      style={{ ...placeOf(frame), objectFit: 'cover', pointerEvents: 'none' }}
     />
   );
 }

@@ -8,7 +8,7 @@ import { STAGE_COLOR } from '../components/onVideo';
 import { PlayerControls } from '../components/PlayerControls';
 import { VideoFeather } from '../components/VideoFeather';
 import { setBreakRunning, startBreak } from '../model/breakTimer';
-import { playerLayout } from '../model/layout';
+import { placeOf, playerLayout } from '../model/layout';
 import type { Playback } from '../useTrainingStore';
 
 type BreakAt = { seconds: number; held?: boolean };
@@ -50,10 +50,7 @@ export function PlayerStill({
     <View style={styles.stage} onLayout={({ nativeEvent }) => setSize(nativeEvent.layout)}>
       {size.width > 0 && (
         <>
-          <Photo
-            source={frame}
-            style={[styles.film, { left: video.x, top: video.y, width: video.width, height: video.height }]}
-          />
+          <Photo source={frame} style={placeOf(video)} />
           <VideoFeather video={video} screen={size} background={STAGE_COLOR} />
           {breakAt && <SampleBreak {...breakAt} />}
           <PlayerControls
@@ -99,5 +96,4 @@ function SampleBreak({ seconds, held: heldAtFirst = false }: BreakAt) {
 
 const styles = StyleSheet.create({
   stage: { flex: 1, overflow: 'hidden', backgroundColor: STAGE_COLOR },
-  film: { position: 'absolute' },
 });
