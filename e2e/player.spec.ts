@@ -132,6 +132,16 @@ test('a film with a broken piece begins anew behind it', async ({ page, context 
   await expect.poll(() => filmTime(page), { timeout: 20_000 }).toBeGreaterThan(9);
 });
 
+test('the buttons of her headphones pause the training and let it go on', async ({ page }) => {
+  await open(page);
+  const film = page.locator('video').first();
+  await film.evaluate((video: HTMLVideoElement) => video.pause());
+  await expect(button(page, 'Odtwórz')).toBeVisible();
+  await film.evaluate((video: HTMLVideoElement) => void video.play().catch(() => {}));
+  await expect(button(page, 'Pauza')).toBeVisible();
+  await plays(page, 1);
+});
+
 test('with a keyboard alone she finds the controls again', async ({ page }) => {
   await page.goto('/training/201');
   await button(page, 'Rozpocznij trening').press('Enter');
