@@ -24,16 +24,16 @@ test.beforeEach(({ her }) => her.hasHistory({ plan: 2, started: 0 }));
 
 test('from Today through the training to the celebration, and Today moves on', async ({ page }) => {
   await page.goto('/');
-  await page.getByText('Dzień 1 z 10 · Obudź pośladki').click();
-  await expect(page.getByText('Dziś · Dzień 1 z 10')).toBeVisible();
+  await page.getByText('Dzień 1 z 14 · Obudź pośladki').click();
+  await expect(page.getByText('Dziś · Dzień 1 z 14')).toBeVisible();
   await button(page, 'Rozpocznij trening').last().click();
   await expect(page).toHaveURL(/\/training\/201\?from=detail$/);
   await button(page, 'Rozpocznij trening').last().click({ force: true });
   await page.keyboard.press('Escape');
   await button(page, 'Zaznacz jako ukończony').click();
-  await celebrates(page, 'Dzień 1 z 10', '1 z 6 treningów');
+  await celebrates(page, 'Dzień 1 z 14', '1 z 6 treningów');
   await button(page, 'Gotowe').click();
-  await expect(page.getByText('Pośladki 14 dni: dzień 1 z 10 zrobiony ✓')).toBeVisible();
+  await expect(page.getByText('Pośladki 14 dni: dzień 1 z 14 zrobiony ✓')).toBeVisible();
 });
 
 test('a day of a plan that is not hers starts the plan first', async ({ page }) => {
@@ -78,7 +78,7 @@ test('the last training leads to the finale of the plan', async ({ page, her }) 
 test('a lost answer is no failure', async ({ page }) => {
   await page.route(SAVE, loseAnswer, { times: 1 });
   await page.goto('/training/complete/201');
-  await celebrates(page, 'Dzień 1 z 10', '1 z 6 treningów');
+  await celebrates(page, 'Dzień 1 z 14', '1 z 6 treningów');
 });
 
 test('when every answer is lost she tries again, and the training counts once', async ({ page }) => {
@@ -86,7 +86,7 @@ test('when every answer is lost she tries again, and the training counts once', 
   await page.goto('/training/complete/201');
   await expect(heading(page, 'Trening skończony')).toBeVisible({ timeout: 15_000 });
   await button(page, 'Spróbuj ponownie').dblclick();
-  await celebrates(page, 'Dzień 1 z 10', '1 z 6 treningów');
+  await celebrates(page, 'Dzień 1 z 14', '1 z 6 treningów');
 });
 
 test('without a network nothing is praised, and the training is saved when it is back', async ({ page, context }) => {
@@ -102,7 +102,7 @@ test('without a network nothing is praised, and the training is saved when it is
   await page.getByRole('dialog').getByRole('button', { name: 'Spróbuj ponownie' }).click();
   await expect(heading(page, 'Trening skończony')).toBeVisible();
   await context.setOffline(false);
-  await celebrates(page, 'Dzień 1 z 10', '1 z 6 treningów');
+  await celebrates(page, 'Dzień 1 z 14', '1 z 6 treningów');
 });
 
 test('a training that was being saved when the application closed is saved at the next start', async ({
@@ -117,7 +117,7 @@ test('a training that was being saved when the application closed is saved at th
   const answer = next.waitForResponse(SAVE);
   await next.goto('/');
   expect((await answer).ok()).toBe(true);
-  await expect(next.getByText('Pośladki 14 dni: dzień 1 z 10 zrobiony ✓')).toBeVisible();
+  await expect(next.getByText('Pośladki 14 dni: dzień 1 z 14 zrobiony ✓')).toBeVisible();
 });
 
 test('the last training of a plan is celebrated at the next start, when it could not be saved before', async ({

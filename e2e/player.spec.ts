@@ -68,7 +68,7 @@ test('she trains from the day to the celebration, and the plan moves on', async 
 
   await expect(page.getByRole('heading', { name: 'Brawo, Ania!' })).toBeVisible({ timeout: 15_000 });
   await button(page, 'Gotowe').click();
-  await expect(page.getByText('Pośladki 14 dni: dzień 1 z 10 zrobiony ✓')).toBeVisible();
+  await expect(page.getByText('Pośladki 14 dni: dzień 1 z 14 zrobiony ✓')).toBeVisible();
   const [run] = await her.read('v_active_programs');
   expect(run.completed_trainings).toMatchObject([{ training_id: 201 }]);
 });

@@ -1,6 +1,7 @@
 import type { ReactNode, Ref } from 'react';
 import type { TextProps, TextStyle, Text as TextView } from 'react-native';
 import { color, type ScaleRole, type TypeVariant, textLines, textScale, type, variantScale } from '../tokens';
+import { tieShortWords } from '../words';
 import { useFontScale } from './device/fontScale';
 import { PlatformText } from './device/PlatformText';
 
@@ -48,6 +49,7 @@ export function Text({
   minimumFontScale,
   numberOfLines,
   style,
+  children,
   ...rest
 }: Props) {
   const fontScale = useFontScale();
@@ -55,7 +57,7 @@ export function Text({
     <PlatformText
       maxFontSizeMultiplier={textScale[scale]}
       {...(fit
-        ? fitted(rest.children, numberOfLines, minimumFontScale)
+        ? fitted(children, numberOfLines, minimumFontScale)
         : {
             minimumFontScale,
             numberOfLines: textLines({
@@ -67,7 +69,9 @@ export function Text({
           })}
       {...rest}
       style={[type[variant], { color: ownColor }, align && { textAlign: align }, style]}
-    />
+    >
+      {typeof children === 'string' ? tieShortWords(children) : children}
+    </PlatformText>
   );
 }
 

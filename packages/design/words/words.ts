@@ -15,6 +15,9 @@ export const plansWord = (count: number) => `${count} ${plural(count, 'plan', 'p
 export const unbroken = (text: string) =>
   text.replace(/([^·]) (?=\d|✓)/g, '$1\u00a0').replace(/(\d) (?=min|dni|z\s)/g, '$1\u00a0');
 
+/** Polish leaves no one-letter word at the end of a line: it goes on with the next one. */
+export const tieShortWords = (text: string) => text.replace(/(?<=^|[\s("„])([aiouwz]) /gi, '$1\u00a0');
+
 /** Seconds as minutes and seconds, without hours: 3725 gives 62:05. */
 export const mmss = (seconds: number) =>
   `${Math.floor(seconds / 60)}:${String(Math.floor(seconds % 60)).padStart(2, '0')}`;
