@@ -32,6 +32,3 @@ export function workingCode(): MailedCode | null {
   const { code } = useSignInDraft.getState();
   return code && Date.now() - code.at < CODE_LIFE_MS ? code : null;
 }
-
-// What the code step notes while the old draft is still being read would else replace it in the storage.
-useSignInDraft.persist.onFinishHydration(() => useSignInDraft.setState({}));
