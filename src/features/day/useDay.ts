@@ -1,10 +1,7 @@
-import { onlineManager } from '@tanstack/react-query';
-import { useSyncExternalStore } from 'react';
 import { useActivePrograms } from '@/data/planRuns';
 import { usePrograms } from '@/data/programs';
 import type { Program } from '@/data/records';
-
-const useIsOnline = () => useSyncExternalStore(onlineManager.subscribe, () => onlineManager.isOnline());
+import { useIsOnline } from '@/data/useIsOnline';
 
 /** The training of a day, its plan and her run of it, from what has been read so far. */
 export function useDay(id: string) {

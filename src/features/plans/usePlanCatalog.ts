@@ -1,15 +1,14 @@
-import { onlineManager, useIsRestoring } from '@tanstack/react-query';
-import { useCallback, useMemo, useState, useSyncExternalStore } from 'react';
+import { useIsRestoring } from '@tanstack/react-query';
+import { useCallback, useMemo, useState } from 'react';
 import { useActivePrograms, useProgramHistory } from '@/data/planRuns';
 import { useProgramCategories, usePrograms } from '@/data/programs';
+import { useIsOnline } from '@/data/useIsOnline';
 import { useNow } from '@/platform/useNow';
 import { catalogKinds, catalogPlans } from './model/catalog';
 import { catalogQueryState } from './model/queryState';
 import { openPlan } from './openPlan';
 
 const CLOCK_MS = 30_000;
-
-const useIsOnline = () => useSyncExternalStore(onlineManager.subscribe, () => onlineManager.isOnline());
 
 /** Every plan with her place in it, and how fresh that is. */
 export function usePlanCatalog() {

@@ -3,6 +3,7 @@ import { useMemo, useState } from 'react';
 import terrace from '@/assets/images/team/melvora-taras.jpg';
 import { useActivePrograms, useProgramHistory } from '@/data/planRuns';
 import { usePrograms } from '@/data/programs';
+import { useIsOnline } from '@/data/useIsOnline';
 import { hasProgress } from '@/features/progress/model/stats';
 import { dayStreak } from '@/features/progress/model/streak';
 import { buildDashboard } from './model/dashboard';
@@ -35,7 +36,7 @@ export function useToday(now: number) {
   );
   const streak = useMemo(() => dayStreak(history ?? [], now), [history, now]);
 
-  const waitsForNetwork = active.fetchStatus === 'paused';
+  const isOnline = useIsOnline();
   const [refreshing, setRefreshing] = useState(false);
   const refresh = async () => {
     setRefreshing(true);
@@ -52,10 +53,10 @@ export function useToday(now: number) {
     streak,
     hasProgress: hasProgress(history),
     loading: restoring || active.isLoading || (needsCatalog && catalog.isLoading),
-    offline: active.isError || waitsForNetwork,
+    offline: active.isError || !isOnline,
     catalogError: needsCatalog && catalog.isError,
     // Without network the reading goes on until it is back; she need not watch it.
-    refreshing: refreshing && !waitsForNetwork,
+    refreshing: refreshing && isOnline,
     refresh,
   };
 }

@@ -72,7 +72,7 @@ export function Celebration({ model, onDone, onWatchAgain }: Props) {
 function CheeringPhoto({ info, small }: { info: DayInfo; small: boolean }) {
   const { width, height } = useWindowDimensions();
   const { top } = useSafeAreaInsets();
-  const smallest = Math.round(0.22 * height);
+  const smallest = Math.round(0.2 * height);
   const largest = Math.round(Math.min((small ? 0.3 : 0.34) * height, 1.1 * width));
   return (
     <View
@@ -110,6 +110,6 @@ const styles = StyleSheet.create({
   top: { position: 'absolute', top: 0, left: 0, right: 0 },
   fade: { position: 'absolute', bottom: 0, left: 0, right: 0, height: '40%' },
   body: { gap: space.md, marginTop: -space.xl, paddingHorizontal: space.gutter, paddingBottom: space.md },
-  closer: { gap: space.sm },
+  closer: { gap: space.xs },
   titles: { gap: space.xxs },
 });
