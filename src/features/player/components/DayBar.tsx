@@ -23,7 +23,12 @@ export function DayBar({ rect, durations, index, fraction, overVideo, accessibil
   const height = Math.max(1, rect.height - 2 * INSET);
   const pills = dayBarPills(durations, index, fraction, rect.width - 2 * INSET);
   return (
-    <View role="progressbar" accessible aria-label={accessibilityLabel} style={[styles.bar, placeOf(rect)]}>
+    <View
+      role="progressbar"
+      accessible
+      aria-label={accessibilityLabel}
+      style={[styles.bar, placeOf(rect), !overVideo && styles.capsule]}
+    >
       {pills.map(({ x, width, fill }, i) => (
         <View
           // biome-ignore lint/suspicious/noArrayIndexKey: a part has no other name here, and parts never move
@@ -45,6 +50,8 @@ export function DayBar({ rect, durations, index, fraction, overVideo, accessibil
 
 const styles = StyleSheet.create({
   bar: { pointerEvents: 'none' },
+  // Navy pills cannot be seen on black.
+  capsule: { borderRadius: radius.pill, backgroundColor: onVideo.barOutline },
   pill: { position: 'absolute', overflow: 'hidden', borderRadius: radius.pill, backgroundColor: onVideo.barTrack },
   done: { backgroundColor: onVideo.barFill },
   current: { backgroundColor: onVideo.barCurrent },
