@@ -110,6 +110,10 @@ const LEAKS = `
     where relnamespace = 'public'::regnamespace and relkind = 'v'
       and coalesce(array_to_string(reloptions, ','), '') !~ 'security_invoker=(true|on|1)'
   union all
+  select 'open to signed out', relname from pg_class
+    where relnamespace = 'public'::regnamespace and has_any_column_privilege('anon', oid, 'select')
+      and relkind in ('r', 'v')
+  union all
   select 'definer open to signed out', proname from pg_proc
     where pronamespace = 'public'::regnamespace and prosecdef and has_function_privilege('anon', oid, 'execute')
   union all
@@ -128,12 +132,14 @@ it('has no leak in the schema, and would find one of each kind', async () => {
     begin;
     create table planted (id int);
     create view planted_view as select * from profiles;
+    grant select on planted_view to anon;
     create function planted_call() returns int language sql security definer as 'select 1';
     create policy planted_rule on user_awards for insert with check (true);
   `);
   expect(await leaks()).toEqual([
     'no row security',
     'view with owner rights',
+    'open to signed out',
     'definer open to signed out',
     'definer without search_path',
     'write rule always true',

@@ -1,5 +1,5 @@
 import { join } from 'node:path';
-import { createSchema, keepRefusalCodes, moveSampleDates, PARSERS, ROLES, restrictRights } from './database.ts';
+import { createSchema, keepRefusalCodes, keepRights, moveSampleDates, PARSERS, ROLES } from './database.ts';
 import { photoStorage } from './photoStorage.ts';
 import { temporaryFolder } from './savedData.ts';
 
@@ -24,6 +24,7 @@ export async function openApi({ url, folder, isNew, jwtSecret, sendMail }: Optio
     pgliteOptions: { parsers: PARSERS },
   });
   keepRefusalCodes(connection);
+  keepRights(connection);
   if (isNew) await connection.driver.exec(ROLES);
 
   const app = new App({
@@ -37,7 +38,7 @@ export async function openApi({ url, folder, isNew, jwtSecret, sendMail }: Optio
       email: { enable_confirmations: true, otp_length: 6, max_frequency: '0s', double_confirm_changes: false },
     },
     options: {
-      server: { apiKeys: false }, // any public key will do
+      server: { apiKeys: false, disableStudio: true }, // any public key will do
       drivers: { email: { send: async (mail: Parameters<typeof sendMail>[0]) => sendMail(mail) } },
     },
   });
@@ -47,7 +48,6 @@ export async function openApi({ url, folder, isNew, jwtSecret, sendMail }: Optio
   // the API never notices tables that are made after its first request
   if (isNew) await createSchema(connection, url);
   else await moveSampleDates(connection);
-  await restrictRights(connection);
 
   /** Closes two gaps of the package on the way. */
   async function answer(request: Request, peerAddress: string) {
@@ -55,7 +55,11 @@ export async function openApi({ url, folder, isNew, jwtSecret, sendMail }: Optio
     const isList = pathname.startsWith('/storage/v1/object/list/');
     if (pathname !== '/auth/v1/verify' && !isList) return app.fetch(request, { peerAddress });
 
-    const body = await request.json();
+    const body = await request
+      .clone()
+      .json()
+      .catch(() => null);
+    if (!body) return app.fetch(request, { peerAddress });
     if (body.type === 'email') body.type = 'magiclink'; // it does not know "email"
     const reply = await app.fetch(new Request(request, { body: JSON.stringify(body) }), { peerAddress });
     if (!isList || !body.prefix || !reply.ok) return reply;

@@ -88,7 +88,10 @@ export async function startBackend({ folder, url = 'http://127.0.0.1:54321', onM
         'access-control-max-age': '3600',
       };
       if (request.method === 'OPTIONS') return new Response(null, { status: 204, headers: cors });
-      const reply = await answer(request, peer);
+      const reply = await answer(request, peer).catch((error: unknown) => {
+        console.error(error);
+        return new Response(null, { status: 500 });
+      });
       const headers = new Headers(reply.headers);
       for (const [name, value] of Object.entries(cors)) headers.set(name, value);
       return new Response(reply.body, { status: reply.status, headers });

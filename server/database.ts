@@ -13,11 +13,6 @@ const migrations = readdirSync(new URL('migrations/', folder))
 const seed = read('seed.sql');
 const sampleAccounts = read('sample-accounts.sql');
 
-/** Changes with every line of schema and sample data. */
-export const schemaVersion = createHash('sha256')
-  .update([...migrations, seed, sampleAccounts].join('\n'))
-  .digest('hex');
-
 /** What a hosted project has from the start. */
 export const ROLES = `
   create role anon;
@@ -25,8 +20,21 @@ export const ROLES = `
   create role service_role bypassrls;
   create role supabase_auth_admin;
 `;
+const RIGHTS = `
+  grant usage on schema public, auth, storage to anon, authenticated, service_role;
+  grant all on all tables in schema storage to anon, authenticated, service_role;
+  alter default privileges in schema public grant all on tables to anon, authenticated, service_role;
+  alter default privileges in schema public grant all on sequences to anon, authenticated, service_role;
+  alter default privileges in schema public grant all on functions to anon, authenticated, service_role;
+`;
+
+/** Changes with every line of schema and sample data. */
+export const schemaVersion = createHash('sha256')
+  .update([ROLES, RIGHTS, ...migrations, seed, sampleAccounts].join('\n'))
+  .digest('hex');
 
 export async function createSchema({ driver }: PgliteConnection, backendUrl: string) {
+  await driver.exec(RIGHTS);
   for (const migration of migrations) await driver.exec(migration);
   await driver.query(`select set_config('melvora.backend_url', $1, false)`, [backendUrl]);
   await driver.exec(seed);
@@ -40,9 +48,8 @@ export async function createSchema({ driver }: PgliteConnection, backendUrl: str
 /** On a later day the live days move along by whole days, and the sample accounts begin anew. */
 export async function moveSampleDates({ driver }: PgliteConnection) {
   await driver.transaction(async (transaction) => {
-    const { rows } = await transaction.query<{ days: number }>(
-      `select (now() at time zone 'Europe/Warsaw')::date - today as days from sample.clock`,
-    );
+    await transaction.exec(`set local time zone 'Europe/Warsaw'`); // a live at 19:00 stays at 19:00 when the clocks change
+    const { rows } = await transaction.query<{ days: number }>(`select now()::date - today as days from sample.clock`);
     const days = rows[0]?.days ?? 0;
     if (days <= 0) return;
     await transaction.exec(`
@@ -56,11 +63,8 @@ export async function moveSampleDates({ driver }: PgliteConnection) {
   });
 }
 
-/** Runs at every start, since the connection first opens every table to all roles: a private step, done early here. */
-export async function restrictRights(connection: PgliteConnection) {
-  await (connection as unknown as { ensureRlsContext: () => Promise<void> }).ensureRlsContext();
-  await connection.driver.exec(migrations.at(-1) ?? '');
-}
+/** Before its first answer the package would open every table to all roles; the migrations alone say who may what. */
+export const keepRights = (connection: PgliteConnection) => Object.assign(connection, { rlsState: 'active' });
 
 /** Times in full ISO 8601 and numbers as numbers, as the hosted interface sends them. */
 export const PARSERS = {

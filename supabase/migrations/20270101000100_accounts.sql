@@ -1,6 +1,3 @@
--- auth.uid() also runs inside policies, as the caller
-grant usage on schema public, auth to anon, authenticated, service_role;
-
 -- Helpers of the procedures; the API does not expose this schema.
 create schema private;
 

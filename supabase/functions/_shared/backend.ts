@@ -24,6 +24,9 @@ export async function readCaller(request: Request, env: Env): Promise<{ id: stri
   return reply.ok ? reply.json() : null;
 }
 
+/** What the request says as JSON; nothing when it is none. */
+export const readBody = async (request: Request) => (await request.json().catch(() => null)) ?? {};
+
 type RestOptions = { method?: string; body?: unknown; prefer?: string; authorization?: string };
 
 /** One call of the REST interface: as the given caller, else with the service key. */

@@ -1,8 +1,8 @@
-import { type Handler, refuse, rest } from '../_shared/backend.ts';
+import { type Handler, readBody, refuse, rest } from '../_shared/backend.ts';
 
 /** Store reviewers read no mail, so the app gets their code directly. */
 export const demoSignIn: Handler = async (request, env) => {
-  const { email } = await request.json().catch(() => ({}));
+  const { email } = await readBody(request);
   if (typeof email !== 'string') return refuse(400, 'email is missing');
   const address = email.trim().toLowerCase();
   const found = await rest(env, `demo_accounts?email=eq.${encodeURIComponent(address)}`);

@@ -1,4 +1,4 @@
-import { type Handler, readCaller, refuse, rest } from '../_shared/backend.ts';
+import { type Handler, readBody, readCaller, refuse, rest } from '../_shared/backend.ts';
 
 type Consent = { granted: boolean | null; first_name: string | null };
 
@@ -13,7 +13,7 @@ export const marketingConsent: Handler = async (request, env) => {
     return Response.json({ consent: row?.granted ?? null, first_name: row?.first_name ?? null });
   }
 
-  const { granted, text } = await request.json().catch(() => ({}));
+  const { granted, text } = await readBody(request);
   if (typeof granted !== 'boolean') return refuse(400, 'granted is missing');
   if (granted && (typeof text !== 'string' || !text.trim())) return refuse(400, 'text is missing');
   await rest(env, 'marketing_consents?on_conflict=email', {

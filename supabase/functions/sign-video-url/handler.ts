@@ -1,11 +1,11 @@
-import { type Env, type Handler, readCaller, refuse, rest } from '../_shared/backend.ts';
+import { type Env, type Handler, readBody, readCaller, refuse, rest } from '../_shared/backend.ts';
 
 const LIFETIME_S = 4 * 60 * 60;
 
 /** Addresses of films by part, or of music by track. They end after four hours. */
 export const signVideoUrl: Handler = async (request, env) => {
   if (!(await readCaller(request, env))) return refuse(401, 'not signed in');
-  const { exerciseIds, trackIds } = await request.json().catch(() => ({}));
+  const { exerciseIds, trackIds } = await readBody(request);
   const expires = Math.floor(Date.now() / 1000) + LIFETIME_S;
   if (isIdList(exerciseIds)) {
     // read as the caller, who gets films only of what she may see
