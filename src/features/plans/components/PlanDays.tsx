@@ -123,8 +123,8 @@ const styles = StyleSheet.create({
   pressed: { opacity: 0.7 },
   line: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: space.sm },
   // "Dzień 10 · 45 min" stays on one line: a long text at the end moves under it.
-  texts: { flexGrow: 1, flexShrink: 1, flexBasis: 124 },
-  alone: { flexBasis: '100%' },
+  texts: { flex: 1, minWidth: 124 },
+  alone: { minWidth: '100%' },
   thin: { minHeight: size.touchMin, paddingVertical: space.xxs },
   thinIcon: { width: DAY_MARK, alignItems: 'center' },
   thinTexts: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: space.sm },
