@@ -67,8 +67,6 @@ export function partsTitle({ kind }: DayState): string {
   return kind === 'outOfOrder' || kind === 'preview' ? sections.trainingParts : sections.dayParts;
 }
 
-export const partsLabel = (parts: number) => (parts === 1 ? '1 część' : `${parts} części`);
-
 export const trainingsCount = (done: number, total: number) =>
   `${done} z ${total} ${total === 1 ? 'treningu' : 'treningów'}`;
 

@@ -1,4 +1,5 @@
 import { sections } from '@melvoras/design/words';
+import { challengeName } from '@/features/plans/model/copy';
 import { equipmentBadgeOf } from '@/features/plans/model/stats';
 import { longDate, shortened } from './dates';
 import type { BravoModel, DayInfo, DayState } from './types';
@@ -59,8 +60,7 @@ export function challengeFinished(model: BravoModel): boolean {
   return trainings ? trainings.after >= trainings.total : day >= total;
 }
 
-export const challengeDone = (planTitle: string) =>
-  `${/^wyzwanie\b/i.test(planTitle) ? planTitle : `Wyzwanie ${planTitle}`} ukończone ✓`;
+export const challengeDone = (planTitle: string) => `${challengeName(planTitle)} ukończone ✓`;
 
 export function bravoTitle({ save, firstName }: Pick<BravoModel, 'save' | 'firstName'>): string {
   if (save === 'saving') return 'Zapisuję trening...';

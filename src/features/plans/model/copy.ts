@@ -3,8 +3,17 @@ import { dayMonth, daysBetween } from '@/platform/calendar';
 import { MAX_ACTIVE_PROGRAMS } from './limit';
 import type { PlanDayItem, PlanState } from './types';
 
+// Both begin with Sunday, as the day numbers of a date do.
 const WEEKDAYS = ['nd', 'pn', 'wt', 'śr', 'cz', 'pt', 'sb'];
-const ON_WEEKDAY = ['w niedzielę', 'w poniedziałek', 'we wtorek', 'w środę', 'w czwartek', 'w piątek', 'w sobotę'];
+export const ON_WEEKDAY = [
+  'w niedzielę',
+  'w poniedziałek',
+  'we wtorek',
+  'w środę',
+  'w czwartek',
+  'w piątek',
+  'w sobotę',
+];
 
 export const capitalised = (text: string) => text.charAt(0).toLocaleUpperCase('pl') + text.slice(1);
 
@@ -42,6 +51,9 @@ export const dayOfPlan = (day: number, total: number) => `Dzień ${day} z ${tota
 
 export const planProgressLine = (day: number, total: number, done: number, count: number) =>
   `${dayOfPlan(day, total)} · ${done} z ${count} ${count === 1 ? 'treningu' : 'treningów'}`;
+
+/** Says once that it is a challenge. */
+export const challengeName = (title: string) => (/^wyzwanie\b/i.test(title) ? title : `Wyzwanie ${title}`);
 
 export const partsLabel = (parts: number) => (parts === 1 ? '1 część' : `${parts} części`);
 

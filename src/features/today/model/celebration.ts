@@ -1,7 +1,7 @@
+import { challengeName } from '@/features/plans/model/copy';
 import { planDayNumbers } from '@/features/plans/model/dayNumbers';
 import { isChallenge } from '@/features/plans/model/schedule';
 import { dayKey, startOfDay } from '@/platform/calendar';
-import { challengeName } from './copy';
 import type { TodayCelebration } from './types';
 import type { Completion } from './week';
 

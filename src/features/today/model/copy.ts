@@ -1,11 +1,8 @@
-import { actions, plural, trainingsWord as trainingsCount } from '@melvoras/design/words';
+import { actions, plural, trainingsWord } from '@melvoras/design/words';
+import { challengeName, daysLabel, partsLabel } from '@/features/plans/model/copy';
 import type { TodayChallenge } from './types';
 
 const joined = (parts: (string | false | undefined)[]) => parts.filter(Boolean).join(' · ');
-
-const shift = (days: number) => (days === 1 ? '1 dzień' : `${days} dni`);
-
-export { trainingsCount };
 
 export const greeting = (firstName: string, dateLabel?: string) =>
   joined([firstName ? `Cześć, ${firstName}` : 'Cześć', dateLabel]);
@@ -14,15 +11,11 @@ export const startersTitle = 'Na start polecamy';
 
 export const dayOfPlan = (day: number, total: number, planTitle: string) => `Dzień ${day} z ${total} · ${planTitle}`;
 
-const partsCount = (parts: number) => (parts === 1 ? '1 część' : `${parts} części`);
-
 export const trainingFacts = (minutes: number, parts: number, equipment = '') =>
-  joined([minutes !== 0 && `${minutes} min`, parts !== 0 && partsCount(parts), equipment]);
+  joined([minutes !== 0 && `${minutes} min`, parts !== 0 && partsLabel(parts), equipment]);
 
 export const weekSummary = (trainings: number) =>
-  trainings === 0 ? 'W tym tygodniu jeszcze bez treningu' : `W tym tygodniu: ${trainingsCount(trainings)}`;
-
-export const challengeName = (title: string) => (/^wyzwanie\b/i.test(title) ? title : `Wyzwanie ${title}`);
+  trainings === 0 ? 'W tym tygodniu jeszcze bez treningu' : `W tym tygodniu: ${trainingsWord(trainings)}`;
 
 export const today = {
   done: {
@@ -46,7 +39,7 @@ export const today = {
   comeback: {
     title: 'Dobrze, że jesteś',
     body: (day: number, shiftedDays: number, end: string) =>
-      `Nic nie przepadło: wracasz do dnia ${day}, a plan przesunął się o ${shift(shiftedDays)} (koniec ${end}).`,
+      `Nic nie przepadło: wracasz do dnia ${day}, a plan przesunął się o ${daysLabel(shiftedDays)} (koniec ${end}).`,
     button: (day: number) => `Wróć do dnia ${day}`,
     startOver: 'Wolisz rozpocząć ten plan od nowa?',
     week: 'W tym tygodniu jeszcze nic, dziś rozpoczynasz od nowa.',
@@ -98,7 +91,7 @@ export const dashboard = {
   restList: 'Dziś odpoczywasz',
   restSpoken: 'Odpoczynek',
   doneAt: (time?: string) => (time ? `Zrobione dziś o ${time}` : 'Zrobione dziś'),
-  comeback: (shiftedDays: number) => `Nic nie przepadło: plan przesunął się o ${shift(shiftedDays)}`,
+  comeback: (shiftedDays: number) => `Nic nie przepadło: plan przesunął się o ${daysLabel(shiftedDays)}`,
   todayList: 'Na dziś',
   start: actions.startTraining,
   celebrationSubtitle: (planTitle: string, day: number, total: number) =>

@@ -1,5 +1,7 @@
 import type { PhotoSource } from '@melvoras/design/kit/Photo';
+import { trainingsWord } from '@melvoras/design/words';
 import type { ActiveProgramView, Program, ProgramHistoryEntry, Training } from '@/data/records';
+import { longDate } from '@/features/day/model/dates';
 import { formatLiveTime } from '@/features/live/model/texts';
 import { planDayToday } from '@/features/plans/model/dayNumbers';
 import { equipmentNames, programToPlan, trainerOf, workoutDurationLabel } from '@/features/plans/model/planMapping';
@@ -8,11 +10,11 @@ import { isChallenge } from '@/features/plans/model/schedule';
 import type { Plan, PlanState } from '@/features/plans/model/types';
 import { dayMonth } from '@/platform/calendar';
 import { challengeOf } from './challenge';
-import { today as copy, trainingFacts, trainingsCount, weekSummary } from './copy';
+import { today as copy, trainingFacts, weekSummary } from './copy';
 import { daysLate, type RunToday, runsToday } from './runToday';
 import type { TodayCardModel, TodayModel, TodayPart } from './types';
 import { completionsOf, weekDays } from './week';
-import { dateLabel, whenWords } from './when';
+import { whenWords } from './when';
 
 const MAX_RECOMMENDED = 2;
 
@@ -105,7 +107,7 @@ function suggestion(runs: ActiveProgramView[], catalog: Program[], fallbackCover
 
   let card: TodayCardModel = { kind: 'noPlan', cover: fallbackCover, title: '', detail: '', free: false };
   if (free) {
-    const length = trainingsCount(free.trainings.length || free.workoutsCount);
+    const length = trainingsWord(free.trainings.length || free.workoutsCount);
     card = {
       kind: 'noPlan',
       cover: free.imageUrl,
@@ -148,7 +150,7 @@ export function buildToday({ activePrograms, now, catalog = [], fallbackCover, h
     anyChallenge: challenge?.line ?? null,
     week: week.map(({ label, done, today }) => ({ label, done: done > 0, today })),
     weekSummary: weekSummary(week.reduce((sum, { done }) => sum + done, 0)),
-    dateLabel: dateLabel(now),
+    dateLabel: longDate(new Date(now)),
     targets: { ...targets, challenge: challenge?.target },
   };
 }

@@ -1,11 +1,5 @@
+import { ON_WEEKDAY } from '@/features/plans/model/copy';
 import { dayMonth, daysBetween } from '@/platform/calendar';
-
-// Both begin with Sunday, as the day numbers of a date do.
-const WEEKDAYS = ['niedziela', 'poniedziałek', 'wtorek', 'środa', 'czwartek', 'piątek', 'sobota'];
-const ON_WEEKDAY = ['w niedzielę', 'w poniedziałek', 'we wtorek', 'w środę', 'w czwartek', 'w piątek', 'w sobotę'];
-
-/** "czwartek 22.10" */
-export const dateLabel = (now: number) => `${WEEKDAYS[new Date(now).getDay()]} ${dayMonth(now)}`;
 
 /** "dziś", "jutro" or "w czwartek"; `later` builds the words for the days after tomorrow. */
 function words(date: Date, now: number, later: (weekday: string, daysAhead: number) => string): string {

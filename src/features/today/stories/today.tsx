@@ -64,12 +64,12 @@ export const todayScreenStories: StoryModule = {
     parameters: {
       layout: 'fullscreen',
       notes:
-        'Zdjęcie wchodzi pod pasek stanu i niesie tytuł treningu, a przycisk stoi tuż pod nim na bieli. Dalej słowa trenerki bez drugiej twarzy, części z minutą startu, plany i na końcu tydzień. Brzoskwiniowy tylko w dniu, który jest zrobiony.',
+        'Zdjęcie wchodzi pod pasek stanu i niesie tytuł treningu, a fakty i przycisk stoją tuż pod nim na bieli, żeby nic nie zasłaniało twarzy. Dalej słowa trenerki bez drugiej twarzy, części z minutą startu, plany i na końcu tydzień. Brzoskwiniowy tylko w dniu, który jest zrobiony.',
     },
   },
   Training: storyOf(
     'training',
-    'Zdjęcie zajmuje 40% wysokości: powitanie z datą, tytuł treningu, dzień planu i fakty. "Rozpocznij trening" mieści się nad paskiem zakładek także na małym telefonie.',
+    'Zdjęcie zajmuje 40% wysokości: powitanie z datą i tytuł treningu. Pod nim dzień planu i fakty. "Rozpocznij trening" mieści się nad paskiem zakładek także na małym telefonie.',
   ),
   Done: storyOf(
     'done',
@@ -106,7 +106,7 @@ export const todayScreenStories: StoryModule = {
   ),
   Dashboard: storyOf(
     'dashboard',
-    'Kilka planów naraz. W nagłówku zdjęcie, data z powitaniem, seria z ogniem i wykres, który prowadzi do postępów. Pod nim tydzień: haczyk, obrys, szare kółko, księżyc. Trening na dziś ma duże zdjęcie, reszta planów małe.',
+    'Kilka planów naraz. W nagłówku zdjęcie, data z powitaniem, seria z ogniem i wykres, który prowadzi do postępów. Pod nim tydzień: haczyk, obrys, szare kółko, księżyc. Trening na dziś ma duże zdjęcie, o ile przycisk pod nim zostaje na ekranie; przy brawach i na małym telefonie małe.',
   ),
   DashboardRest: storyOf(
     'dashboardRest',
