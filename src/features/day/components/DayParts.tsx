@@ -1,4 +1,4 @@
-import { SMALL_SCREEN_HEIGHT, StepRow, Text, useTextSize } from '@melvoras/design/kit';
+import { SMALL_SCREEN_HEIGHT, StepRow, Text, useColumnWidth, useTextSize } from '@melvoras/design/kit';
 import { space } from '@melvoras/design/tokens';
 import { startsAt } from '@melvoras/design/words';
 import { type LayoutChangeEvent, StyleSheet, useWindowDimensions, View } from 'react-native';
@@ -20,7 +20,8 @@ type Props = {
 };
 
 export function DayParts({ info, state, ids, layout, onPress, onLayout }: Props) {
-  const { width, height } = useWindowDimensions();
+  const width = useColumnWidth();
+  const { height } = useWindowDimensions();
   const { stacked } = useTextSize();
   const { parts } = info;
   const starts = partStarts(info);
