@@ -79,7 +79,7 @@ function CheeringPhoto({ info, small }: { info: DayInfo; small: boolean }) {
       accessible
       role="img"
       aria-label={`${info.trainer.name} cieszy się z Tobą`}
-      style={[styles.photo, { flexBasis: smallest, maxHeight: largest }]}
+      style={[styles.photo, { minHeight: smallest, maxHeight: largest }]}
     >
       <Photo source={info.cover} contentPosition={{ top: '20%', left: '50%' }} style={StyleSheet.absoluteFill} />
       <LinearGradient colors={scrim.statusBar} style={[styles.top, { height: top + space.xl }]} />

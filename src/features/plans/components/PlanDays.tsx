@@ -64,7 +64,7 @@ function TrainingRow({ item, onOpenDay }: { item: TrainingDayItem; onOpenDay?: O
     >
       <DayMark day={day} status={status} />
       <View style={styles.line}>
-        <View style={[styles.texts, stacked && styles.alone]}>
+        <View style={stacked ? styles.alone : styles.texts}>
           <Text variant="headline">
             {title}
             {live && (
@@ -124,7 +124,7 @@ const styles = StyleSheet.create({
   line: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: space.sm },
   // "Dzień 10 · 45 min" stays on one line: a long text at the end moves under it.
   texts: { flex: 1, minWidth: 124 },
-  alone: { minWidth: '100%' },
+  alone: { width: '100%' },
   thin: { minHeight: size.touchMin, paddingVertical: space.xxs },
   thinIcon: { width: DAY_MARK, alignItems: 'center' },
   thinTexts: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: space.sm },
