@@ -1,4 +1,4 @@
-import type { ReactNode, Ref } from 'react';
+import { Children, type ReactNode, type Ref } from 'react';
 import type { TextProps, TextStyle, Text as TextView } from 'react-native';
 import { color, type ScaleRole, type TypeVariant, textLines, textScale, type, variantScale } from '../tokens';
 import { tieShortWords } from '../words';
@@ -70,10 +70,12 @@ export function Text({
       {...rest}
       style={[type[variant], { color: ownColor }, align && { textAlign: align }, style]}
     >
-      {typeof children === 'string' ? tieShortWords(children) : children}
+      {Array.isArray(children) ? Children.map(children, tied) : tied(children)}
     </PlatformText>
   );
 }
+
+const tied = (child: ReactNode) => (typeof child === 'string' ? tieShortWords(child) : child);
 
 function fitted(children: ReactNode, numberOfLines?: number, minimumFontScale?: number) {
   const oneWord = typeof children === 'string' && !/\s/.test(children.trim());

@@ -24,16 +24,12 @@ test('writes times without hours', () => {
 });
 
 test.each([
-  ['Tydzień: 3 z 7 treningów · Dziś: 1 z 2', 'Tydzień:_3_z_7 treningów · Dziś:_1_z_2'],
-  ['dzień 1 z 10 zrobiony ✓', 'dzień_1_z_10 zrobiony_✓'],
-  ['Dzień 8 · 30 min', 'Dzień_8 · 30_min'],
-])('"%s" breaks beside its numbers only', (text, expected) => {
-  expect(unbroken(text).replaceAll('\u00a0', '_')).toBe(expected);
-});
-
-test('ties one-letter words to the next one', () => {
-  const tied = tieShortWords('A w domu i z nią (o 8) to i tak a nie b').replaceAll('\u00a0', '_');
-  expect(tied).toBe('A_w_domu i_z_nią (o_8) to i_tak a_nie b');
+  [unbroken, 'Tydzień: 3 z 7 treningów · Dziś: 1 z 2', 'Tydzień:_3_z_7 treningów · Dziś:_1_z_2'],
+  [tieShortWords, 'A w domu i z nią (o 8) to i tak a nie b', 'A_w_domu i_z_nią (o_8) to i_tak a_nie b'],
+  [tieShortWords, 'Dzień 8 · 30 min, 4 części, 12 treningów', 'Dzień 8 · 30_min, 4_części, 12 treningów'],
+  [tieShortWords, 'Dzień 10 zrobiony ✓', 'Dzień 10 zrobiony_✓'],
+])('what belongs together stays on one line: %#', (tie, text, expected) => {
+  expect(tie(text).replaceAll('\u00a0', '_')).toBe(expected);
 });
 
 test('fills counts and screenshots into the shared texts', () => {

@@ -11,12 +11,16 @@ export const trainingsWord = (count: number) => `${count} ${plural(count, 'treni
 
 export const plansWord = (count: number) => `${count} ${plural(count, 'plan', 'plany', 'planów')}`;
 
-/** Keeps a number on the line of its words, and a tick on that of the last word. */
+/** For short facts: keeps a number on the line of its words, as in "Dzień 3 z 14". */
 export const unbroken = (text: string) =>
-  text.replace(/([^·]) (?=\d|✓)/g, '$1\u00a0').replace(/(\d) (?=min|dni|z\s)/g, '$1\u00a0');
+  text.replace(/([^·]) (?=\d)/g, '$1\u00a0').replace(/(\d) (?=z\s)/g, '$1\u00a0');
 
-/** Polish leaves no one-letter word at the end of a line: it goes on with the next one. */
-export const tieShortWords = (text: string) => text.replace(/(?<=^|[\s("„])([aiouwz]) /gi, '$1\u00a0');
+/** Polish ends no line with a one-letter word, parts no number from a short unit, and begins no line with a tick. */
+export const tieShortWords = (text: string) =>
+  text
+    .replace(/(?<=^|[\s("„])([aiouwz]) /gi, '$1\u00a0')
+    .replace(/(\d) (?=\p{Ll}{2,6}(?!\p{L}))/gu, '$1\u00a0')
+    .replace(/ (?=✓)/g, '\u00a0');
 
 /** Seconds as minutes and seconds, without hours: 3725 gives 62:05. */
 export const mmss = (seconds: number) =>
