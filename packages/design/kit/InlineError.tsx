@@ -1,6 +1,7 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { color, size, space } from '../tokens';
 import { CircleAlertIcon } from './icons';
+import { LineIcon } from './LineIcon';
 import { Text } from './Text';
 
 type Props = {
@@ -12,9 +13,7 @@ type Props = {
 export function InlineError({ children, style }: Props) {
   return (
     <View role="alert" aria-live="polite" style={[styles.row, style]}>
-      <View style={styles.icon}>
-        <CircleAlertIcon size={size.iconSmall} color={color.danger.fg} />
-      </View>
+      <LineIcon icon={CircleAlertIcon} size={size.iconSmall} color={color.danger.fg} variant="callout" />
       <Text variant="callout" tone="danger" style={styles.text}>
         {children}
       </Text>
@@ -24,6 +23,5 @@ export function InlineError({ children, style }: Props) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'flex-start', gap: space.xs },
-  icon: { marginTop: 1 },
   text: { flex: 1 },
 });

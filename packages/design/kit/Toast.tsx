@@ -1,6 +1,7 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { color, elevation, radius, size, space } from '../tokens';
 import { CircleAlertIcon, CircleCheckIcon, InfoIcon } from './icons';
+import { LineIcon } from './LineIcon';
 import { Text } from './Text';
 
 const types = {
@@ -21,7 +22,7 @@ export function Toast({ type, title, message, style }: Props) {
   const { fill, ink, Icon } = types[type];
   return (
     <View role="alert" aria-live="polite" style={[styles.card, { backgroundColor: fill }, style]}>
-      <Icon size={size.icon} color={ink} />
+      <LineIcon icon={Icon} size={size.icon} color={ink} variant="headline" />
       <View style={styles.texts}>
         <Text variant="headline" color={ink}>
           {title}

@@ -1,4 +1,4 @@
-import { largeText, textSizeLevel } from '../tokens';
+import { largeText, type TypeVariant, textScale, textSizeLevel, type, variantScale } from '../tokens';
 import { useFontScale } from './device/fontScale';
 
 /** How large she wants her text, and what follows for the layout. */
@@ -13,3 +13,7 @@ export function useTextSize() {
     huge: fontScale >= largeText.huge,
   };
 }
+
+/** How high a line of text is drawn at a font scale. */
+export const lineHeight = (variant: TypeVariant, fontScale: number) =>
+  type[variant].lineHeight * Math.min(fontScale, textScale[variantScale[variant]]);
