@@ -2,6 +2,7 @@ import { Modal, ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } f
 import { useReducedMotion } from 'react-native-reanimated';
 import { color, elevation, radius, scrim, space } from '../tokens';
 import { Button } from './Button';
+import { COLUMN_WIDTH } from './column';
 import { Text } from './Text';
 
 type Props = {
@@ -77,7 +78,7 @@ export function ConfirmDialog({
 
 const styles = StyleSheet.create({
   backdrop: { flex: 1, justifyContent: 'center', padding: space.gutter, backgroundColor: scrim.modal },
-  inWindow: { maxHeight: '90%' },
+  inWindow: { width: '100%', maxWidth: COLUMN_WIDTH - 2 * space.gutter, maxHeight: '90%', alignSelf: 'center' },
   card: {
     gap: space.sm,
     padding: space.lg,

@@ -12,6 +12,7 @@ import {
 import { useReducedMotion } from 'react-native-reanimated';
 import { color, radius, scrim, space } from '../tokens';
 import { COLUMN_WIDTH } from './column';
+import { aroundSheet } from './device/pressing';
 import { useFooterInset } from './footer';
 import { IconButton } from './IconButton';
 import { XIcon } from './icons';
@@ -60,7 +61,7 @@ export function Sheet({ visible = true, onDismiss, presentation = 'modal', ...pa
       onDismiss={onDismiss}
     >
       <KeyboardArea style={styles.window}>
-        {onClose && <Pressable role="button" aria-label={closeLabel} onPress={onClose} style={styles.outside} />}
+        {onClose && <Pressable {...aroundSheet(closeLabel)} onPress={onClose} style={StyleSheet.absoluteFill} />}
         <Panel {...panel} closeLabel={closeLabel} bottom={bottom} style={[styles.inWindow, panel.style]} />
       </KeyboardArea>
     </Modal>
@@ -123,8 +124,6 @@ function Panel({ onClose, tone = 'light', title, closeLabel, children, footer, b
 
 const styles = StyleSheet.create({
   window: { flex: 1, justifyContent: 'flex-end', backgroundColor: SCRIM },
-  // The browser would frame the whole window when the focus moves into the sheet.
-  outside: { position: 'absolute', top: 0, bottom: 0, left: 0, right: 0, outlineColor: 'transparent' },
   inWindow: { width: '100%', maxWidth: COLUMN_WIDTH, maxHeight: '92%', alignSelf: 'center' },
   panel: {
     paddingHorizontal: space.gutter,

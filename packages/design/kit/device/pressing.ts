@@ -5,5 +5,8 @@ export const pressing = (delay: number | undefined, _props: PressableProps): Pre
   unstable_pressDelay: delay,
 });
 
+/** What the area around a sheet needs to close it. */
+export const aroundSheet = (label: string): PressableProps => ({ role: 'button', 'aria-label': label });
+
 /** What a pressable word in a text needs besides its own properties. */
 export const inlinePressing = (_onPress: (() => void) | undefined): TextProps => ({});

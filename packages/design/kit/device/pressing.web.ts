@@ -26,6 +26,9 @@ export function pressing(delay: number | undefined, { role, disabled, onPress }:
   return props as PressableProps;
 }
 
+/** What the area around a sheet needs to close it. Keys have the cross and Escape: to them it would be an unseen stop. */
+export const aroundSheet = (_label: string): PressableProps => ({ tabIndex: null }) as unknown as PressableProps;
+
 /** What a pressable word in a text needs besides its own properties. */
 export const inlinePressing = (onPress: (() => void) | undefined): TextProps =>
   ({ tabIndex: 0, onKeyDown: onKey('Enter', () => onPress?.()) }) as TextProps;
