@@ -31,10 +31,14 @@ export function onKeyboard(listener: (frame: KeyboardFrame | null) => void): () 
   };
   document.addEventListener('focusin', focused);
   document.addEventListener('focusout', blurred);
-  const stopDevice = onDeviceChange(() => focusedField() && listener(keyboardFrame()));
+  // The window may grow while she types: it is turned, or the phone's own keyboard goes.
+  const moved = () => focusedField() && listener(keyboardFrame());
+  window.addEventListener('resize', moved);
+  const stopDevice = onDeviceChange(moved);
   return () => {
     document.removeEventListener('focusin', focused);
     document.removeEventListener('focusout', blurred);
+    window.removeEventListener('resize', moved);
     stopDevice();
   };
 }
