@@ -1,4 +1,4 @@
-import type { ReactNode, Ref } from 'react';
+import { type ReactNode, type Ref, useId } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { color, radius, size, space, type TypeVariant, textScale, type } from '../tokens';
 import { InlineError } from './InlineError';
@@ -56,13 +56,16 @@ export function Checkbox({
 }: Props) {
   const { fontScale } = useTextSize();
   const { box, boxTop, textTop } = checkboxLayout(variant, fontScale);
+  const helpId = useId();
+  const help = error || description;
   return (
     <Pressable
       ref={ref}
       role="checkbox"
       aria-label={accessibilityLabel}
       aria-checked={checked}
-      accessibilityHint={error || undefined}
+      aria-describedby={help ? helpId : undefined}
+      accessibilityHint={help || undefined}
       accessibilityActions={links.map((link, index) => ({ name: `link${index}`, label: link.label }))}
       onAccessibilityAction={({ nativeEvent }) =>
         links.find((_link, index) => nativeEvent.actionName === `link${index}`)?.onPress()
@@ -84,11 +87,15 @@ export function Checkbox({
       <View style={[styles.texts, { paddingTop: textTop }]}>
         <Text variant={variant}>{label}</Text>
         {description && (
-          <Text variant={variant} tone="secondary" style={styles.description}>
+          <Text id={error ? undefined : helpId} variant={variant} tone="secondary" style={styles.description}>
             {description}
           </Text>
         )}
-        {error && <InlineError style={styles.error}>{error}</InlineError>}
+        {error && (
+          <View id={helpId} style={styles.error}>
+            <InlineError>{error}</InlineError>
+          </View>
+        )}
       </View>
     </Pressable>
   );

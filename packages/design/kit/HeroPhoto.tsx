@@ -96,10 +96,11 @@ export function HeroPhoto({
   const { huge } = useTextSize();
   const still = useReducedMotion();
   const [zooms] = useState(breathe && !still);
-  const [textHeight, setTextHeight] = useState(0);
+  const [measured, setMeasured] = useState(0);
 
   const tile = mode === 'tile';
   const hasText = Boolean(eyebrow || title || facts || pill || children);
+  const textHeight = hasText ? measured : 0;
   const fade = tile ? TILE_FADE : scrim.fade;
 
   const frame = (
@@ -135,7 +136,7 @@ export function HeroPhoto({
       )}
       {hasText && (
         <View
-          onLayout={(event) => setTextHeight(Math.round(event.nativeEvent.layout.height))}
+          onLayout={(event) => setMeasured(Math.round(event.nativeEvent.layout.height))}
           style={[styles.text, tile && styles.tileText]}
         >
           {pill && <View style={styles.pill}>{pill}</View>}

@@ -80,7 +80,8 @@ const styles = StyleSheet.create({
   card: { gap: space.sm, padding: space.md, borderRadius: radius.lg, backgroundColor: color.surface.subtle },
   pressed: { opacity: 0.7 },
   days: { flexDirection: 'row', justifyContent: 'space-between' },
-  day: { minWidth: size.touchMin - 8, alignItems: 'center', gap: space.xxs },
+  // Gives way on narrow phones.
+  day: { flexShrink: 1, width: size.touchMin - 8, alignItems: 'center', gap: space.xxs },
   todayLabel: { fontFamily: fontFamily.bold },
   slot: { width: 32, height: 32, borderRadius: 16, alignItems: 'center', justifyContent: 'center' },
   done: { backgroundColor: color.success.fg },
