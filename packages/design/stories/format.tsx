@@ -43,8 +43,8 @@ export type StoryEntry = {
   exportName: string;
   parameters: StoryParameters;
   args: StoryArgs;
-  component?: ComponentType<never>;
-  render?(args: StoryArgs): ReactNode;
+  meta: StoryMeta;
+  story: Story;
 };
 
 /** "Komponenty/Zdjęcie z tytułem" becomes "komponenty-zdjecie-z-tytulem". */
@@ -90,16 +90,17 @@ export function storyEntries(modules: StoryModule[]): StoryEntry[] {
           exportName,
           parameters: { ...meta.parameters, ...story.parameters },
           args: { ...meta.args, ...story.args },
-          component: meta.component,
-          render: story.render ?? meta.render,
+          meta,
+          story,
         };
       }),
   );
 }
 
-function DrawnStory({ entry }: { entry: StoryEntry }) {
-  if (entry.render) return entry.render(entry.args);
-  return entry.component && createElement(entry.component as ComponentType<StoryArgs>, entry.args);
+function DrawnStory({ entry: { args, meta, story } }: { entry: StoryEntry }) {
+  if (story.render) return story.render(args);
+  if (meta.render) return meta.render(args);
+  return meta.component && createElement(meta.component as ComponentType<StoryArgs>, args);
 }
 
 /** A component of its own for each story, since its `render` may use hooks. */

@@ -270,7 +270,7 @@ export const plansAndProgress: StoryModule = {
 
 const styles = StyleSheet.create({
   wrap: { flexDirection: 'row', flexWrap: 'wrap', gap: space.xs },
-  avatars: { flexDirection: 'row', alignItems: 'center', gap: space.md },
+  avatars: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.md },
   brandSoft: {
     gap: space.md,
     padding: space.md,

@@ -174,7 +174,7 @@ export const tokens: StoryModule = {
         {variants.map((variant) => {
           const { fontSize, lineHeight, fontFamily } = type[variant];
           return (
-            <View key={variant} style={styles.words}>
+            <View key={variant} style={styles.variant}>
               <Text variant="callout" tone="secondary">
                 {variant} · {fontSize}/{lineHeight} · {fontFamily.replace('Manrope_', '')}
               </Text>
@@ -230,6 +230,7 @@ const Measure = ({ name, value }: { name: string; value: number }) => (
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: space.md },
   words: { flex: 1, gap: space.xxs },
+  variant: { gap: space.xxs },
   square: {
     width: 64,
     height: 64,
@@ -271,7 +272,7 @@ const styles = StyleSheet.create({
     borderRadius: radius.lg,
   },
   measure: { width: 110, flexShrink: 0 },
-  bar: { height: 12, borderRadius: 2, backgroundColor: color.action.bg },
+  bar: { flexShrink: 1, height: 12, borderRadius: 2, backgroundColor: color.action.bg },
   side: { borderWidth: 1, borderColor: color.action.bg, backgroundColor: color.action.subtleBg },
   corner: { alignItems: 'center', gap: space.xxs },
   box: { width: 56, height: 56, borderWidth: 2, borderColor: color.action.bg, backgroundColor: color.action.subtleBg },

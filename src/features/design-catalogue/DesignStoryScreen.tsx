@@ -6,10 +6,10 @@ import { StyleSheet, View } from 'react-native';
 import { findStory, storiesOfComponent } from './stories';
 import { ToolsOnly } from './ToolsOnly';
 
-type CanvasProps = { entry: StoryEntry; caption: boolean; notes?: string };
+type CanvasProps = { entry: StoryEntry; caption: boolean };
 
-function Canvas({ entry, caption, notes }: CanvasProps) {
-  const { background = color.surface.page, layout } = entry.parameters;
+function Canvas({ entry, caption }: CanvasProps) {
+  const { background = color.surface.page, layout, notes } = entry.parameters;
   return (
     <View style={styles.block}>
       {caption && (
@@ -61,14 +61,9 @@ export function DesignStoryScreen() {
   return (
     <ToolsOnly>
       <Screen header={<Header title={title} onBack={goBack} />}>
-        {shown.map((entry, at) => {
-          const { notes } = entry.parameters;
-          // A note that several stories share stands above the first of them.
-          const isNew = notes !== shown[at - 1]?.parameters.notes;
-          return (
-            <Canvas key={entry.id} entry={entry} caption={!story || Boolean(notes)} notes={isNew ? notes : undefined} />
-          );
-        })}
+        {shown.map((entry) => (
+          <Canvas key={entry.id} entry={entry} caption={!story || Boolean(entry.parameters.notes)} />
+        ))}
         {!component && <Text>{`Brak story o id "${id}".`}</Text>}
       </Screen>
     </ToolsOnly>
