@@ -5,33 +5,34 @@ const NAMELESS = /^\s*- (button|link|checkbox|radio|switch|tab|slider|textbox)\b
 
 const STORY = /^(tokeny|komponenty|ekrany)/;
 
-/** The stories on a page that leave the same picture when what they draw is hidden. */
-async function blanks(page: Page): Promise<string[]> {
-  const found: string[] = [];
-  for (const story of await page.getByTestId(STORY).all()) {
-    const picture = await story.screenshot();
-    await story.evaluate((frame) => {
-      for (const child of frame.children) (child as HTMLElement).style.visibility = 'hidden';
-    });
-    if (picture.equals(await story.screenshot()))
-      found.push(`${await story.getAttribute('data-testid')}: shows nothing`);
-  }
-  return found;
+async function openCatalogue(page: Page) {
+  await page.goto('/dev/design');
+  await page.getByRole('tablist').waitFor();
 }
 
 /** Screens by their own address, components with all their stories on one page. */
 async function addresses(page: Page): Promise<string[]> {
-  await page.goto('/dev/design');
+  await openCatalogue(page);
   const found: string[] = [];
   for (const tab of ['Tokeny', 'Komponenty', 'Ekrany']) {
     await page.getByRole('tab', { name: tab }).click();
-    found.push(...(await testIds(page)));
+    found.push(...(await page.getByTestId(STORY).evaluateAll((all) => all.map((one) => one.dataset.testid as string))));
   }
   return found;
 }
 
-const testIds = (page: Page) =>
-  page.getByTestId(STORY).evaluateAll((all) => all.map((one) => one.dataset.testid as string));
+/** Goes on inside the running application: to load it anew for each story takes ten times as long. */
+async function open(page: Page, id: string): Promise<boolean> {
+  await page.evaluate((path) => {
+    history.pushState(null, '', path);
+    dispatchEvent(new PopStateEvent('popstate'));
+  }, `/dev/design/${id}`);
+  const story = page.getByTestId(new RegExp(`^${id}(--|$)`)).first();
+  return story.waitFor({ timeout: 20_000 }).then(
+    () => true,
+    () => false,
+  );
+}
 
 /** What is wider than the page, or than the part of it that scrolls down. */
 const scrollsSideways = () =>
@@ -44,36 +45,50 @@ const scrollsSideways = () =>
     })
     .map((one) => `${one.scrollWidth - one.clientWidth} too wide: ${one.textContent?.slice(0, 60)}`);
 
-async function faults(page: Page, id: string): Promise<string[]> {
+/** The stories on a page that leave the same picture when what they draw is hidden. */
+async function blanks(page: Page): Promise<string[]> {
+  const picture = () => page.screenshot({ type: 'jpeg', animations: 'disabled' });
   const found: string[] = [];
-  const report = (what: string) => found.push(`${id}: ${what}`);
-  page.removeAllListeners().on('pageerror', (error) => report(error.message));
-  page.on('console', (message) => {
-    if (['error', 'warning'].includes(message.type())) report(message.text());
-  });
-  await page.goto(`/dev/design/${id}`);
-  const first = page.getByTestId(new RegExp(`^${id}`)).first();
-  const opened = await first.waitFor({ timeout: 20_000 }).then(
-    () => true,
-    () => false,
-  );
-  if (!opened) return [...found, `${id}: does not open`];
-  await page.evaluate(() => document.fonts.ready);
-  for (const line of (await page.locator('body').ariaSnapshot()).match(NAMELESS) ?? []) report(`nameless${line}`);
-  for (const wide of await page.evaluate(scrollsSideways)) report(wide);
+  for (const story of await page.getByTestId(STORY).all()) {
+    await story.scrollIntoViewIfNeeded();
+    const drawn = await picture();
+    await story.evaluate((frame) => {
+      // A sheet stands outside the frame of its story.
+      for (const one of [...frame.children, ...document.querySelectorAll('[role="dialog"]')])
+        (one as HTMLElement).style.visibility = 'hidden';
+    });
+    if (drawn.equals(await picture())) found.push(`${await story.getAttribute('data-testid')} is blank`);
+  }
   return found;
 }
 
-for (const fontScale of [1, 2]) {
-  test(`every story stands at font scale ${fontScale}`, async ({ context, page }) => {
+for (const { fontScale, width } of [
+  { fontScale: 1, width: 360 },
+  { fontScale: 2, width: 320 },
+]) {
+  test(`every story stands at font scale ${fontScale}, ${width} wide`, async ({ context, page }) => {
     test.setTimeout(600_000);
     await context.addInitScript((scale) => Object.assign(globalThis, { device: { fontScale: scale } }), fontScale);
-    const open = await addresses(page);
-    expect(open).toContain('komponenty-button');
+    const ids = await addresses(page);
+    expect(ids).toContain('komponenty-button');
     const found: string[] = [];
     const walk = async (tab: Page) => {
-      for (let id = open.shift(); id; id = open.shift()) {
-        found.push(...(await faults(tab, id)));
+      let id: string | undefined;
+      const report = (what: string) => found.push(`${id}: ${what}`);
+      tab.on('pageerror', (error) => report(error.message));
+      tab.on('console', (message) => {
+        if (['error', 'warning'].includes(message.type())) report(message.text());
+      });
+      await tab.setViewportSize({ width, height: 800 });
+      await openCatalogue(tab);
+      for (id = ids.shift(); id; id = ids.shift()) {
+        if (!(await open(tab, id))) {
+          report('does not open');
+          await openCatalogue(tab); // whatever broke must not break the next one
+          continue;
+        }
+        for (const line of (await tab.locator('body').ariaSnapshot()).match(NAMELESS) ?? []) report(`nameless${line}`);
+        for (const wide of await tab.evaluate(scrollsSideways)) report(wide);
         if (fontScale === 1) found.push(...(await blanks(tab)));
       }
     };
