@@ -45,7 +45,7 @@ export function TabDock({ active }: { active: TabName }) {
 }
 
 const styles = StyleSheet.create({
-  shadow: { borderRadius: 32, ...elevation.card },
+  shadow: { maxWidth: '100%', borderRadius: 32, ...elevation.card },
   bar: {
     flexDirection: 'row',
     padding: 4,
@@ -53,7 +53,16 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     backgroundColor: 'rgba(255,255,255,0.92)',
   },
-  item: { width: 88, height: 56, alignItems: 'center', justifyContent: 'center', gap: 2, borderRadius: 27 },
+  item: {
+    // Gives way on narrow phones.
+    flexShrink: 1,
+    width: 88,
+    height: 56,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 2,
+    borderRadius: 27,
+  },
   active: { backgroundColor: 'rgba(120,120,128,0.16)' },
   label: { fontFamily: fontFamily.medium, fontSize: 13, lineHeight: 16 },
   layer: { ...StyleSheet.absoluteFill, justifyContent: 'flex-end', pointerEvents: 'box-none' },
