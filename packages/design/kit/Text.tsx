@@ -17,7 +17,8 @@ const tones = {
   success: color.success.fg,
 } as const;
 
-type Props = TextProps & {
+// The phone drops `aria-live` from a text: it belongs on the view around.
+type Props = Omit<TextProps, 'aria-live'> & {
   /** Font, size, line height and letter spacing; "body" by default. */
   variant?: TypeVariant;
   /** The colour by its role; "primary" by default. */

@@ -53,9 +53,11 @@ export function CodeScreen({
   const underCells = () => {
     if (verifying) {
       return (
-        <Text variant="callout" tone="secondary" aria-live="polite">
-          {purpose === 'signUp' ? CODE_COPY.verifyingSignUp : CODE_COPY.verifyingSignIn}
-        </Text>
+        <View aria-live="polite">
+          <Text variant="callout" tone="secondary">
+            {purpose === 'signUp' ? CODE_COPY.verifyingSignUp : CODE_COPY.verifyingSignIn}
+          </Text>
+        </View>
       );
     }
     if (error) return resend;

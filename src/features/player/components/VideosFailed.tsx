@@ -14,9 +14,11 @@ type Props = {
 export function VideosFailed({ onRetry, onParts, onClose }: Props) {
   return (
     <View style={styles.column}>
-      <Text color={color.live.text} align="center" aria-live="polite">
-        {videosFailedCopy.message}
-      </Text>
+      <View aria-live="polite">
+        <Text color={color.live.text} align="center">
+          {videosFailedCopy.message}
+        </Text>
+      </View>
       <View style={styles.buttons}>
         <Button variant="onDark" onPress={onRetry}>
           {videosFailedCopy.retry}
