@@ -135,6 +135,7 @@ function Fade({ id, stops }: { id: string; stops: Gradient }) {
 
 const styles = StyleSheet.create({
   box: { pointerEvents: 'none' },
-  flame: { width: '100%', height: '100%', transformOrigin: `50% ${(22 / 24) * 100}%` },
-  core: { position: 'absolute', width: '100%', height: '100%', transformOrigin: `50% ${(20 / 24) * 100}%` },
+  // On the phone a fraction would put the point far off the screen, and the flame with it.
+  flame: { width: '100%', height: '100%', transformOrigin: '50% 92%' },
+  core: { position: 'absolute', width: '100%', height: '100%', transformOrigin: '50% 83%' },
 });
