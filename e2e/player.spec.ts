@@ -59,7 +59,7 @@ test('she trains from the day to the celebration, and the plan moves on', async 
   await plays(page);
 
   await dragAcross(page, 300, 60, 300);
-  await expect(page.getByText(/^Część 3 z /)).toBeVisible();
+  await expect(page.getByText('Część 3 z 4')).toBeVisible();
   await page.mouse.click(180, 250);
   await touch(page, 'Części');
   await page.getByRole('button', { name: /Rozciąganie/ }).click();
