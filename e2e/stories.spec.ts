@@ -96,3 +96,10 @@ for (const { fontScale, width } of [
     expect(found).toEqual([]);
   });
 }
+
+test('with keys alone she comes to the cross of a sheet first and leaves with Escape', async ({ page }) => {
+  await page.goto('/dev/design/ekrany-player-lista-czesci--default');
+  await expect(page.getByRole('button', { name: 'Zamknij' })).toBeFocused();
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('dialog')).toBeHidden();
+});
