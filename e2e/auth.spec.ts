@@ -98,9 +98,9 @@ test('a mistyped address is offered corrected before anything is sent', async ({
     return route.fulfill({ json: {} });
   });
   await page.goto('/');
-  await next(page);
+  await emailField(page).press('Enter');
   await expect(page.getByText('Wpisz swój adres e-mail, żeby przejść dalej.')).toBeVisible();
-  await emailField(page).fill('Ania@gmial.com');
+  await page.keyboard.type('Ania@gmial.com');
   await next(page);
   await expect(page.getByText('Czy chodziło Ci o ania@gmail.com?')).toBeVisible();
   expect(sent).toEqual([]);
@@ -129,7 +129,7 @@ test('without a network, without an answer and after too many mails she reads wh
   await asked;
   await expect(page.getByRole('button', { name: 'Sprawdzam...' })).toBeVisible();
   await page.clock.runFor(10_000);
-  await expect(page.getByText('Coś nie zadziałało po naszej stronie. Spróbuj jeszcze raz za chwilę.')).toBeVisible();
+  await expect(page.getByText('Brak internetu. Sprawdź połączenie i spróbuj jeszcze raz.')).toBeVisible();
   await page.unroute('**/auth/v1/otp*');
 
   await next(page);

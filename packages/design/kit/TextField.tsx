@@ -167,6 +167,8 @@ const styles = StyleSheet.create({
   disabledFrame: { backgroundColor: color.surface.muted },
   input: {
     flex: 1,
+    // Whoever scrolls to the input brings the label into sight too.
+    alignSelf: 'stretch',
     minWidth: 0,
     paddingHorizontal: 0,
     paddingVertical: 0,

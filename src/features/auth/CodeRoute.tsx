@@ -39,6 +39,8 @@ function CodeStep({ email, purpose, demoCode }: Props) {
   const checking = useRef(false);
   const resending = useRef(false);
   const opensAccount = useRef(purpose === 'signUp');
+  // Up to a second passes between the sending and the next look at the clock.
+  const waited = Math.max(0, Math.floor((now - sentAt) / 1000));
   const startWithEmail = { pathname: href('start'), params: { email } };
 
   useLeaveWhenSignedIn(() => opensAccount.current);
@@ -118,7 +120,7 @@ function CodeStep({ email, purpose, demoCode }: Props) {
       onBack={() => (router.canGoBack() ? router.back() : router.replace(startWithEmail))}
       onChangeEmail={() => router.dismissTo(startWithEmail)}
       onResend={resend}
-      resendIn={Math.max(0, RESEND_WAIT_S - Math.floor((now - sentAt) / 1000))}
+      resendIn={Math.max(0, RESEND_WAIT_S - waited)}
       verifying={verifying}
       error={error}
       bannerError={banner?.text}

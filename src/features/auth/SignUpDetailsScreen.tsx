@@ -1,11 +1,11 @@
-import { Button, EmailPill, Screen, StatusStrip, TextField } from '@melvoras/design/kit';
+import { Button, EmailPill, Screen, TextField } from '@melvoras/design/kit';
 import type { ScreenScrollApi } from '@melvoras/design/kit/reveal';
 import { space } from '@melvoras/design/tokens';
 import { screens } from '@melvoras/design/words';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, type TextInput, View } from 'react-native';
 import { AgreementFields, ConsentField } from './components/AgreementFields';
-import { BrandBand, Intro } from './components/frame';
+import { Banner, BrandBand, Intro } from './components/frame';
 import { isTextField, NAME_LIMITS, nameCounter, type SignUpField, signUpProblems } from './model/names';
 import { SIGN_UP_COPY } from './model/signUpCopy';
 import { stepLabel } from './model/steps';
@@ -72,7 +72,6 @@ export function SignUpDetailsScreen({
 }: Props) {
   const [problems, setProblems] = useState<readonly SignUpField[]>([]);
   const scroll = useRef<ScreenScrollApi>(null);
-  const banner = useRef<View>(null);
   const fields = {
     firstName: useRef<TextInput>(null),
     lastName: useRef<TextInput>(null),
@@ -109,10 +108,6 @@ export function SignUpDetailsScreen({
     scroll.current?.revealProblem(fields[first].current, { keepKeyboard: isTextField(first) });
   };
 
-  useEffect(() => {
-    if (bannerError) scroll.current?.revealProblem(banner.current);
-  }, [bannerError]);
-
   const sendByItself = useEffectEvent(send);
   useEffect(() => {
     if (pressNextAfterMs === undefined) return;
@@ -134,11 +129,7 @@ export function SignUpDetailsScreen({
     >
       <Intro title={screens.signUp}>{newAccount ? SIGN_UP_COPY.lead : SIGN_UP_COPY.leadExisting}</Intro>
       <EmailPill email={email} onChange={onChangeEmail} />
-      {bannerError && (
-        <View ref={banner}>
-          <StatusStrip tone="offline">{bannerError}</StatusStrip>
-        </View>
-      )}
+      {bannerError && <Banner tone="offline">{bannerError}</Banner>}
       <TextField
         ref={fields.firstName}
         kind="givenName"
@@ -150,7 +141,7 @@ export function SignUpDetailsScreen({
         onChangeText={type('firstName', onChangeFirstName)}
         autoFocus={autoFocus}
         returnKeyType="next"
-        submitBehavior="submit"
+        blurOnSubmit={false}
         onSubmitEditing={() => fields.lastName.current?.focus()}
       />
       <TextField
@@ -163,6 +154,7 @@ export function SignUpDetailsScreen({
         value={lastName}
         onChangeText={type('lastName', onChangeLastName)}
         returnKeyType="send"
+        blurOnSubmit={false}
         onSubmitEditing={send}
       />
       <View style={styles.agreements}>

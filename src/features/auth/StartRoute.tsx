@@ -72,7 +72,7 @@ export function StartRoute() {
       if (demoCode) return openCodeStep({ email: address, purpose: 'signIn' }, demoCode);
       const answer = await mailCode(address);
       // The first code has opened the account; it stays new until she is in.
-      const purpose = known?.purpose ?? answer;
+      const purpose = known?.purpose === 'signUp' ? 'signUp' : answer;
       keep(purpose);
       openCodeStep({ email: address, purpose });
     } catch (failure) {

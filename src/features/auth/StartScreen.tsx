@@ -4,7 +4,6 @@ import {
   Logo,
   Screen,
   SMALL_SCREEN_HEIGHT,
-  StatusStrip,
   Text,
   TextField,
   useTextSize,
@@ -15,7 +14,7 @@ import type { Ref } from 'react';
 import { StyleSheet, type TextInput, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useLightStatusBar } from '@/platform/statusBar';
-import { FinePrint } from './components/frame';
+import { Banner, FinePrint } from './components/frame';
 import { TypoHint } from './components/TypoHint';
 import { START_COPY } from './model/startCopy';
 import { teamPhotos } from './model/teamPhotos';
@@ -103,7 +102,7 @@ export function StartScreen({
             </Text>
           </View>
         )}
-        {bannerError && <StatusStrip tone={bannerTone}>{bannerError}</StatusStrip>}
+        {bannerError && <Banner tone={bannerTone}>{bannerError}</Banner>}
         <TextField
           ref={ref}
           kind="email"
@@ -115,7 +114,7 @@ export function StartScreen({
           onChangeText={onChangeEmail}
           autoFocus={autoFocus}
           returnKeyType="next"
-          submitBehavior="submit"
+          blurOnSubmit={false}
           onSubmitEditing={onSubmit}
         />
         {suggestion && <TypoHint suggestion={suggestion} onAccept={onAcceptSuggestion} />}

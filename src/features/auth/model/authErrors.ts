@@ -1,5 +1,6 @@
 import { isAuthError, isAuthWeakPasswordError } from '@supabase/auth-js';
 import { reportMessage } from '@/platform/crash';
+import { AUTH_TIMEOUT_ERROR } from '@/session/timeout';
 import { EXAMPLE_EMAIL } from './email';
 
 /** What went wrong while signing in, in one sentence each. */
@@ -59,8 +60,9 @@ function textOf(error: unknown, key: 'code' | 'name' | 'message'): string {
 export const extractCode = (error: unknown): string | undefined => textOf(error, 'code') || undefined;
 
 export function authErrorKind(error: unknown): FailureKind {
-  const unanswered = textOf(error, 'name') === 'AuthRetryableFetchError';
-  if (unanswered || /network|failed to fetch/i.test(textOf(error, 'message'))) return 'offline';
+  const message = textOf(error, 'message');
+  const unanswered = textOf(error, 'name') === 'AuthRetryableFetchError' || message === AUTH_TIMEOUT_ERROR;
+  if (unanswered || /network|failed to fetch/i.test(message)) return 'offline';
   return KIND_BY_CODE.get(textOf(error, 'code')) ?? 'unknown';
 }
 
