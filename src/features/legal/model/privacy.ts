@@ -1,7 +1,10 @@
 import { OPERATOR_ADDRESS, OPERATOR_NAME, OPERATOR_REGISTRY, SUPPORT_EMAIL } from '@/platform/build';
 import type { LegalDocument } from './document';
 
-/** The screen that deletes an account names §5: how long data are kept stays there. */
+/**
+ * The screen that deletes an account names §5: how long data are kept stays there. The places of §4 and the times of §5
+ * are promises to the users: the services behind the application have to be set up alike.
+ */
 export const privacy: LegalDocument = {
   title: 'Polityka prywatności',
   version: '1.0',
@@ -26,13 +29,13 @@ Piszemy tu, jakie dane o Tobie zbieramy, po co, kto nam w tym pomaga i jakie mas
 - **Twoje treningi**: rozpoczęte plany, zrobione treningi, odznaki i nagrody,
 - **czat**: wiadomości, reakcje i zgłoszenia,
 - **Twoje zgody i oświadczenia**: ich treść, wersję i czas,
-- **dane techniczne**: model telefonu, wersję systemu i aplikacji, raporty o błędach oraz to, czy włączyłaś powiadomienia, gdy o nie zapytaliśmy.
+- **dane techniczne**: model telefonu, wersję systemu i aplikacji, raporty o błędach z numerem Twojego konta oraz to, czy włączyłaś powiadomienia, gdy o nie zapytaliśmy.
 
-2. Na samym telefonie zapisujemy ustawienia, przypomnienia, ostatnio użyty adres e-mail i kopię planów, dzięki której aplikacja szybciej się otwiera. Aparatu i galerii używamy tylko wtedy, gdy dodajesz swoje zdjęcie.
+2. Na samym telefonie lub w przeglądarce zapisujemy to, czego potrzebuje aplikacja: logowanie, ustawienia, przypomnienia, ostatnio użyty adres e-mail, kopię planów i treningi, które czekają na wysłanie. Aparatu i galerii używamy tylko wtedy, gdy dodajesz swoje zdjęcie.
 
 3. **Nie zbieramy** Twojej lokalizacji, kontaktów, danych kart płatniczych ani dźwięku i obrazu z Twoich treningów.
 
-4. Serwis internetowy aplikacji, czyli wersja w przeglądarce i serwery, z którymi łączy się aplikacja, zapisuje adres IP, czas połączenia, adres strony i rodzaj przeglądarki. W pamięci przeglądarki trzymamy tylko to, czego potrzebuje aplikacja: logowanie i ustawienia. Nie używamy plików cookie do reklam ani do śledzenia.
+4. Serwis internetowy aplikacji, czyli wersja w przeglądarce i serwery, z którymi łączy się aplikacja, zapisuje adres IP, czas połączenia, adres strony i rodzaj przeglądarki. Nie używamy plików cookie do reklam ani do śledzenia.
 
 ## §3. Po co nam dane i na jakiej podstawie
 
@@ -51,7 +54,7 @@ Piszemy tu, jakie dane o Tobie zbieramy, po co, kto nam w tym pomaga i jakie mas
 | **Bezpieczeństwo** | adres IP, czas połączeń i informacje o logowaniu | nasz uzasadniony interes: ochrona kont i serwerów (art. 6 ust. 1 lit. f RODO) |
 | **Wyjaśnianie sporów i roszczeń** | zgody, oświadczenia i korespondencja | nasz uzasadniony interes: ochrona praw Twoich i naszych (art. 6 ust. 1 lit. f RODO) |
 
-Adres e-mail, imię i nazwisko są potrzebne, żeby założyć konto. Resztę podajesz dobrowolnie i w każdej chwili możesz usunąć ją w Profilu. **Nie podejmujemy o Tobie decyzji automatycznie** i nie tworzymy Twojego profilu do celów reklamowych.
+Adres e-mail, imię i nazwisko są potrzebne, żeby założyć konto. Zdjęcie, płeć, rok urodzenia, wzrost i wagę podajesz dobrowolnie i w każdej chwili możesz je usunąć w Profilu. **Nie podejmujemy o Tobie decyzji automatycznie** i nie tworzymy Twojego profilu do celów reklamowych.
 
 ## §4. Kto nam pomaga
 
@@ -61,14 +64,14 @@ Adres e-mail, imię i nazwisko są potrzebne, żeby założyć konto. Resztę po
 |---|---|---|
 | **Supabase** | baza danych, logowanie i zdjęcia profilowe | Unia Europejska i USA |
 | **Sentry** | raporty o błędach aplikacji | Unia Europejska i USA |
-| **Dostawca filmów** | odtwarzanie treningów z najbliższego serwera | cały świat |
-| **Dostawca serwera czatu** | wiadomości i reakcje podczas transmisji | Unia Europejska |
-| **Dostawca poczty** | wysyłanie kodów logowania | Unia Europejska |
-| **Dostawca newslettera** | wysyłanie newslettera i wypisywanie z niego | Unia Europejska |
-| **Dostawca strony internetowej** | aplikacja w przeglądarce | Unia Europejska |
-| **Dostawca skrzynki pomocy** | odpowiadanie na Twoje wiadomości | Unia Europejska |
+| **Hosting filmów** | odtwarzanie treningów z najbliższego serwera | cały świat |
+| **Hosting czatu** | wiadomości i reakcje podczas transmisji | Unia Europejska |
+| **Operator poczty** | wysyłanie kodów logowania | Unia Europejska |
+| **Operator newslettera** | wysyłanie newslettera i wypisywanie z niego | Unia Europejska |
+| **Hosting strony internetowej** | aplikacja w przeglądarce | Unia Europejska |
+| **Operator skrzynki pomocy** | odpowiadanie na Twoje wiadomości | Unia Europejska |
 | **Zespół techniczny** | rozwijanie i naprawianie aplikacji | Unia Europejska |
-| **Doradcy prawni i księgowi** | reklamacje, spory i rozliczenia | Polska |
+| **Doradcy prawni** | reklamacje i spory | Polska |
 
 2. Transmisje na żywo odtwarza YouTube, serwis Google Ireland Limited. Gdy oglądasz transmisję, dostaje on Twój adres IP i dane o urządzeniu i sam odpowiada za to, co z nimi robi.
 
@@ -78,15 +81,13 @@ Adres e-mail, imię i nazwisko są potrzebne, żeby założyć konto. Resztę po
 
 ## §5. Jak długo przechowujemy dane
 
-1. **Dane konta i treningów przechowujemy tak długo, jak masz konto.** Gdy je usuniesz, usuwamy je od razu, a z kopii zapasowych w ciągu 30 dni.
+1. **Dane konta i treningów przechowujemy tak długo, jak masz konto.** Po usunięciu konta znikają od razu, a z kopii zapasowych w ciągu 30 dni.
 
 2. Dłużej przechowujemy tylko:
-- reklamacje i inną korespondencję: do 3 lat od zakończenia sprawy,
-- zgodę na newsletter i informację o wypisaniu się: do 3 lat od wypisania,
-- dokumenty wymagane przez przepisy podatkowe: do 5 lat od końca roku, którego dotyczą,
+- adres e-mail i imię do newslettera: dopóki się z niego nie wypiszesz,
+- reklamacje, inną korespondencję oraz zgodę na newsletter i jej wycofanie: do przedawnienia roszczeń, których mogą dotyczyć,
 - wiadomości z czatu: do 12 miesięcy od transmisji, po usunięciu konta już bez Twojego imienia,
-- raporty o błędach: do 90 dni,
-- dzienniki serwerów: do 30 dni.
+- raporty o błędach i dzienniki serwerów: do 90 dni.
 
 ## §6. Twoje prawa
 
@@ -112,6 +113,8 @@ Adres e-mail, imię i nazwisko są potrzebne, żeby założyć konto. Resztę po
 
 3. Usuwamy Twoje dane, zdjęcie, postępy, plany, odznaki i nagrody. Zostaje tylko to, co wymienia §5.
 
+4. **Newsletter nie zależy od konta.** Jeżeli nie chcesz go już dostawać, wypisz się linkiem na dole każdego maila.
+
 ## §8. Bezpieczeństwo
 
 1. Aplikacja łączy się z serwerami przez szyfrowane połączenia. Nie ma haseł, które ktoś mógłby wykraść: logujesz się jednorazowym kodem.
@@ -124,7 +127,7 @@ Adres e-mail, imię i nazwisko są potrzebne, żeby założyć konto. Resztę po
 
 ## §9. Zmiany polityki
 
-1. Gdy zmienimy tę politykę, powiemy Ci o tym w aplikacji lub mailem, zanim nowa wersja zacznie obowiązywać.
+1. Gdy zmienimy tę politykę, napiszemy Ci o tym w mailu, zanim nowa wersja zacznie obowiązywać.
 
 2. Ta wersja polityki obowiązuje od 24 listopada 2026 r.
 `,

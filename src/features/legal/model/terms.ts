@@ -48,13 +48,13 @@ export const terms: LegalDocument = {
 
 ## §5. Konto
 
-1. Żeby założyć konto, podajesz adres e-mail, przepisujesz 6-cyfrowy kod, który na niego wysyłamy, podajesz imię i nazwisko oraz akceptujesz Regulamin. Wtedy zawieramy umowę o korzystanie z aplikacji, na czas nieokreślony.
+1. Żeby założyć konto, podajesz adres e-mail, przepisujesz 6-cyfrowy kod, który na niego wysyłamy, podajesz imię i nazwisko, akceptujesz Regulamin i potwierdzasz, że znasz zasady z §9. Wtedy zawieramy umowę o korzystanie z aplikacji, na czas nieokreślony.
 
 2. **W aplikacji nie ma haseł.** Za każdym razem logujesz się nowym kodem z maila. Nie podawaj go nikomu. Nigdy Cię o niego nie zapytamy w rozmowie ani w wiadomości.
 
 3. Konto jest osobiste. Podaj w nim prawdziwe dane i nie udostępniaj go innym.
 
-4. **Na jednym koncie można być zalogowaną na jednym telefonie naraz.** Gdy zalogujesz się na innym telefonie, na poprzednim wylogujemy Cię automatycznie. Twoje postępy zostają na koncie.
+4. **Na jednym koncie można być zalogowaną na jednym telefonie naraz.** Gdy zalogujesz się na innym telefonie, na poprzednim wylogujemy Cię automatycznie. Przeglądarka liczy się tak jak telefon. Twoje postępy zostają na koncie.
 
 5. Konto usuniesz w każdej chwili w aplikacji: wybierz Profil, potem "Twoje dane" i "Usuń konto".
 
@@ -67,7 +67,7 @@ export const terms: LegalDocument = {
 - korzystać z rabatów partnerów,
 - włączyć przypomnienia o treningach i transmisjach.
 
-2. Nagrody i rabaty opisujemy w aplikacji, razem z tym, jak i do kiedy można z nich skorzystać. Rabat partnera realizuje partner na swoich zasadach. Nagród i rabatów nie wymieniamy na pieniądze.
+2. Nagrody i rabaty opisujemy w aplikacji, razem z tym, jak z nich skorzystać. Rabat partnera realizuje partner na swoich zasadach. Nagród i rabatów nie wymieniamy na pieniądze.
 
 3. Dodajemy nowe plany, a niektóre wycofujemy. Plan, który już rozpoczęłaś, możesz dokończyć także po wycofaniu.
 
@@ -170,7 +170,7 @@ export const terms: LegalDocument = {
 - wymaga tego bezpieczeństwo,
 - zmieniają się nasze dane.
 
-2. **O zmianie powiemy Ci co najmniej 14 dni wcześniej**, w aplikacji lub mailem.
+2. **O zmianie napiszemy Ci w mailu co najmniej 14 dni wcześniej.**
 
 3. Jeżeli nie zgadzasz się na zmianę, możesz usunąć konto, zanim zacznie obowiązywać. Zmiana nie odbiera Ci nagród, które już masz.
 
