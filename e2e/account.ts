@@ -1,7 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
 const BACKEND_URL = process.env.BACKEND_URL ?? 'http://127.0.0.1:54321';
-const DAY_MS = 86_400_000;
 
 /** One run of a plan, told in days before today. */
 type History = {
@@ -84,8 +83,9 @@ export class Account {
   /** Gives her exactly this plan history. Trainings count as done at 18:00, or just now when that is still to come. */
   async hasHistory(...history: History[]) {
     const at = (daysAgo: number, hour: number) => {
-      const day = new Date(Date.now() - daysAgo * DAY_MS).setHours(hour, 0, 0, 0);
-      return new Date(Math.min(day, Date.now() - 60_000)).toISOString();
+      const day = new Date();
+      day.setDate(day.getDate() - daysAgo);
+      return new Date(Math.min(day.setHours(hour, 0, 0, 0), Date.now() - 60_000)).toISOString();
     };
     const runs = history.map(({ plan, started, done = [], finished, left }) => {
       const completions = done.map(([training, daysAgo]) => ({ training_id: training, completed_at: at(daysAgo, 18) }));

@@ -15,7 +15,7 @@ it('keeps data and sessions between starts, and moves the live days along on a l
     const init = body ? { method: 'POST', body: JSON.stringify(body) } : {};
     return (await backend.fetch(new Request(`http://localhost${path}`, { ...init, headers }))).json();
   };
-  const LIVE_DAY = '/rest/v1/trainings?select=starts_at&id=eq.702';
+  const LIVE_DAY = '/rest/v1/trainings?select=starts_at&id=eq.704';
 
   const first = await startBackend({ folder });
   await ask(first, '/auth/v1/otp', { email: 'new@melvora.test' });
@@ -29,6 +29,8 @@ it('keeps data and sessions between starts, and moves the live days along on a l
   const profile = await ask(second, '/rest/v1/profiles?select=id', undefined, session.access_token);
   expect(profile).toEqual([{ id: session.user.id }]);
   const [after] = await ask(second, LIVE_DAY);
-  expect(Date.parse(after.starts_at) - Date.parse(before.starts_at)).toBe(3 * 24 * 3_600_000);
+  const threeDaysLater = new Date(before.starts_at);
+  threeDaysLater.setDate(threeDaysLater.getDate() + 3); // at the same hour, also when the clocks change
+  expect(new Date(after.starts_at)).toEqual(threeDaysLater);
   await second.close();
 });
