@@ -10,3 +10,18 @@ document.head.append(style);
 // A phone's browser shortens the page for its keyboard, in place of covering the lower half.
 const viewport = document.querySelector('meta[name="viewport"]');
 viewport?.setAttribute('content', `${viewport.getAttribute('content')}, interactive-widget=resizes-content`);
+
+const scroller = (element: Element | null): Element | null =>
+  element && element.scrollHeight > element.clientHeight && /auto|scroll/.test(getComputedStyle(element).overflowY)
+    ? element
+    : element && scroller(element.parentElement);
+
+// Beside the column, and over a bar, the wheel moves the screen in front too, as on any other page.
+window.addEventListener(
+  'wheel',
+  ({ target, deltaY, ctrlKey }) => {
+    if (ctrlKey || scroller(target as Element)) return;
+    scroller(document.elementFromPoint(window.innerWidth / 2, window.innerHeight / 2))?.scrollBy(0, deltaY);
+  },
+  { passive: true },
+);
