@@ -14,6 +14,8 @@ export const revealOffset = (y: number, room = REVEAL_ROOM): number => Math.max(
 export type ScreenScrollApi = {
   /** Scrolls a problem into sight and moves the screen reader onto it; the keyboard goes first, unless it is kept. */
   revealProblem: (target: HostInstance | null | undefined, options?: { keepKeyboard?: boolean }) => void;
+  /** Back to the beginning, for a screen that has something else to show now. */
+  toTop: () => void;
 };
 
 /** The scrolling content of a screen. */
@@ -37,6 +39,7 @@ export const screenScroll = (content: Content): ScreenScrollApi => ({
     if (keepKeyboard || !keyboardFrame()) reveal();
     else hideKeyboardFirst(reveal);
   },
+  toTop: () => content.view.current?.scrollTo({ y: 0, animated: false }),
 });
 
 /** Brings the field that she types in above the keyboard. A field of another screen does not move this one. */

@@ -1,6 +1,8 @@
 import { Button, HeroPhoto, Screen, SMALL_SCREEN_HEIGHT, StatusPill, TabsPreview, Text } from '@melvoras/design/kit';
+import type { ScreenScrollApi } from '@melvoras/design/kit/reveal';
 import { color, space } from '@melvoras/design/tokens';
 import { actions } from '@melvoras/design/words';
+import { useEffect, useRef } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { TAB_BAR_ITEMS } from '@/features/tabs';
 import { useLightStatusBar } from '@/platform/statusBar';
@@ -45,12 +47,16 @@ export function HowItWorksScreen({
     text,
   } = HOW_IT_WORKS_PAGES[index] as (typeof HOW_IT_WORKS_PAGES)[number];
   const welcome = justSignedUp && index === 0;
+  const scroll = useRef<ScreenScrollApi>(null);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each page is read from its top
+  useEffect(() => scroll.current?.toTop(), [index]);
   const lastAction = onClose ? actions.done : HOW_IT_WORKS_COPY.firstTraining;
 
   return (
     <Screen
       padded={false}
       edgeToEdge
+      scrollApi={scroll}
       background={welcome ? color.surface.brandSoft : color.surface.page}
       footer={
         <Button loading={finishing} onPress={onNext}>
