@@ -9,13 +9,20 @@ export const useScreenReaderEnabled = (): boolean =>
 // It has to stand in the page before its first text does, or that one is not read.
 const voice = document.createElement('div');
 voice.setAttribute('aria-live', 'polite');
-voice.style.cssText = 'position:absolute;width:1px;height:1px;overflow:hidden;clip-path:inset(50%);white-space:nowrap';
+voice.style.cssText =
+  'position:absolute;top:0;width:1px;height:1px;overflow:hidden;clip-path:inset(50%);white-space:nowrap';
 document.body.append(voice);
+
+/** Long enough for it to be read; later it would only be found at the end of another screen. */
+const SPOKEN_MS = 5000;
+let forget: ReturnType<typeof setTimeout> | undefined;
 
 /** Reads a text out loud, wherever the focus is. */
 export function announce(text: string): void {
   // A new node each time: the same text twice is read twice.
   voice.replaceChildren(text);
+  clearTimeout(forget);
+  forget = setTimeout(() => voice.replaceChildren(), SPOKEN_MS);
 }
 
 /** Moves the focus, and with it the screen reader, onto a view. */
