@@ -1,6 +1,6 @@
+import { useReducedMotion } from '@melvoras/design/kit/device/motion';
 import { useEffect, useState, useSyncExternalStore } from 'react';
 import { AccessibilityInfo } from 'react-native';
-import { useReducedMotion } from 'react-native-reanimated';
 import { devToolsEnabled } from './build';
 
 // The last answer of the system; before it there is the animation library's, read once at the start.

@@ -1,8 +1,8 @@
 import { Modal, ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { useReducedMotion } from 'react-native-reanimated';
 import { color, elevation, radius, scrim, space } from '../tokens';
 import { Button } from './Button';
 import { COLUMN_WIDTH } from './column';
+import { useReducedMotion } from './device/motion';
 import { Text } from './Text';
 
 type Props = {

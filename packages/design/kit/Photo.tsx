@@ -1,7 +1,7 @@
 import { Image, type ImageProps } from 'expo-image';
 import { useEffect, useState } from 'react';
 import { Platform } from 'react-native';
-import { useReducedMotion } from 'react-native-reanimated';
+import { useReducedMotion } from './device/motion';
 
 /** A bundled picture, an address, or an address with its headers and cache key. */
 export type PhotoSource = ImageProps['source'];

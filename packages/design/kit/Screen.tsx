@@ -9,10 +9,10 @@ import {
   useState,
 } from 'react';
 import { ScrollView, type StyleProp, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
-import { useReducedMotion } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { color, space } from '../tokens';
 import { useKeyboardHeight } from './device/keyboard';
+import { useReducedMotion } from './device/motion';
 import { useFooterInset } from './footer';
 import { KeyboardArea } from './KeyboardArea';
 import { revealField, type ScreenScrollApi, screenScroll } from './reveal';

@@ -9,9 +9,9 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { useReducedMotion } from 'react-native-reanimated';
 import { color, radius, scrim, space } from '../tokens';
 import { COLUMN_WIDTH } from './column';
+import { useReducedMotion } from './device/motion';
 import { aroundSheet } from './device/pressing';
 import { useFooterInset } from './footer';
 import { IconButton } from './IconButton';

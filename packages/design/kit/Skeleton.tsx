@@ -1,7 +1,7 @@
 import { useSyncExternalStore } from 'react';
 import { AppState, type DimensionValue, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
-import Animated, { useReducedMotion } from 'react-native-reanimated';
 import { color, motion, radius as radii } from '../tokens';
+import { MovingView, useReducedMotion } from './device/motion';
 import { Heart } from './Logo';
 
 type Props = {
@@ -18,12 +18,13 @@ export function Skeleton({ width = '100%', height = 16, radius = radii.sm, heart
   const active = useSyncExternalStore(onAppState, isActive);
   const reduced = useReducedMotion();
   return (
-    <Animated.View
+    <MovingView
       aria-hidden
-      style={[styles.block, { width, height, borderRadius: radius }, active && !reduced && pulse, style]}
+      animation={active && !reduced && pulse}
+      style={[styles.block, { width, height, borderRadius: radius }, style]}
     >
       {heart && <Heart size={Math.min(40, Math.max(24, Math.round(height * 0.18)))} color={color.icon.placeholder} />}
-    </Animated.View>
+    </MovingView>
   );
 }
 

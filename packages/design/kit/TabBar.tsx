@@ -1,8 +1,8 @@
 import type { ReactElement } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import Animated, { useReducedMotion } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { color, elevation, fontFamily, radius, space } from '../tokens';
+import { MovingView, useReducedMotion } from './device/motion';
 import { Text } from './Text';
 
 /** A tab as the pictures of the bar draw it. */
@@ -87,7 +87,7 @@ export function TabsPreview({ items, active, caption, circleActive = false, styl
 /** A ring that pulses around what she is shown, as a finger would tap it. */
 function TapOval() {
   const still = useReducedMotion();
-  return <Animated.View style={[styles.oval, !still && pulse]} />;
+  return <MovingView animation={!still && pulse} style={styles.oval} />;
 }
 
 const at = (scale: number, curve?: 'ease-in' | 'ease-out') => ({

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import Animated, { useReducedMotion } from 'react-native-reanimated';
 import { color, elevation, motion, radius, size, space } from '../tokens';
+import { MovingView, useReducedMotion } from './device/motion';
 import { useScreenReaderEnabled } from './device/screenReader';
 import { Pressable } from './Pressable';
 import { Text } from './Text';
@@ -27,8 +27,8 @@ export const UNDO_DURATION = 8000;
 
 const SHOWN = { opacity: 1, transform: [{ translateY: 0 }] };
 const HIDDEN = { opacity: 0, transform: [{ translateY: 16 }] };
-const APPEAR = { from: HIDDEN, to: SHOWN };
-const LEAVE = { from: SHOWN, to: HIDDEN };
+const APPEAR = { animationName: { from: HIDDEN, to: SHOWN }, animationDuration: motion.duration.base };
+const LEAVE = { ...APPEAR, animationName: { from: SHOWN, to: HIDDEN } };
 
 /** Reports a change that has just been made and offers, for a while, to take it back. */
 export function UndoBar({
@@ -61,16 +61,16 @@ export function UndoBar({
   }, [hidden, still]);
 
   return (
-    <Animated.View
+    <MovingView
       role="alert"
       aria-live="polite"
       aria-hidden={hidden}
+      animation={!still && (hidden ? LEAVE : APPEAR)}
       style={[
         styles.bar,
         stacked && styles.stacked,
         placement === 'floating' && [styles.floating, { bottom }],
         hidden && styles.hidden,
-        !still && { animationName: hidden ? LEAVE : APPEAR, animationDuration: motion.duration.base },
         style,
       ]}
     >
@@ -89,7 +89,7 @@ export function UndoBar({
           Cofnij
         </Text>
       </Pressable>
-    </Animated.View>
+    </MovingView>
   );
 }
 

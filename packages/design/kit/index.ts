@@ -1,4 +1,3 @@
-export { useReducedMotion } from 'react-native-reanimated';
 export { BarChart, type BarDatum, barShare } from './BarChart';
 export { Button } from './Button';
 export { CelebrationBlock } from './CelebrationBlock';
@@ -10,6 +9,8 @@ export { codeFieldMaxLength, normalizeCode } from './code';
 export { COLUMN_WIDTH, useColumnWidth } from './column';
 export { DayRow } from './DayRow';
 export { Disclosure, type DisclosureItem } from './Disclosure';
+export type { Animation } from './device/animation';
+export { MovingView, useReducedMotion } from './device/motion';
 export { EmailPill } from './EmailPill';
 export { ExpandableText } from './ExpandableText';
 export { FactList } from './FactList';

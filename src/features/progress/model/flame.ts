@@ -1,3 +1,4 @@
+import type { Animation } from '@melvoras/design/kit';
 import { color } from '@melvoras/design/tokens';
 import type { StreakStageKey } from './streakStage';
 
@@ -16,7 +17,7 @@ type FlameLook = {
 type Frame = { at: number; skewX?: number; rotate?: number; scaleX?: number; scaleY?: number; opacity?: number };
 
 /** `period` in milliseconds, `at` as a share of it, angles in degrees. */
-export type FlameMotion = { period: number; frames: Frame[] };
+type FlameMotion = { period: number; frames: Frame[] };
 
 const gradient = (colors: readonly string[], offsets: number[], opacities: number[] = []): Gradient =>
   colors.map((value, i) => ({ color: value, offset: offsets[i] ?? 1, opacity: opacities[i] ?? 1 }));
@@ -52,7 +53,7 @@ export const FLAME_LOOKS: Record<StreakStageKey, FlameLook> = {
 };
 
 /** How often a motion runs before the flame comes to rest. */
-export const FLAME_LOOPS = 5;
+const FLAME_LOOPS = 5;
 
 /** Every motion ends as it begins. The periods differ, so that the flame never seems to repeat itself. */
 export const FLAME_MOTION = {
@@ -100,6 +101,15 @@ export const FLAME_MOTION = {
   },
 } satisfies Record<string, FlameMotion>;
 
-/** How long each step from frame to frame takes, in milliseconds. */
-export const loopSteps = ({ frames, period }: FlameMotion) =>
-  frames.slice(1).map(({ at }, i) => Math.round((at - (frames[i]?.at ?? 0)) * period));
+/** The motion for a view. Android draws no skew; over these few degrees a turn about the foot looks the same. */
+export const flameAnimation = ({ frames, period }: FlameMotion): Animation => ({
+  animationName: Object.fromEntries(
+    frames.map(({ at, rotate = 0, skewX = 0, scaleX = 1, scaleY = 1, opacity = 1 }) => [
+      `${Math.round(at * 100)}%`,
+      { opacity, transform: [{ rotate: `${rotate - skewX}deg` }, { scaleX }, { scaleY }] },
+    ]),
+  ),
+  animationDuration: period,
+  animationIterationCount: FLAME_LOOPS,
+  animationTimingFunction: 'ease-in-out',
+});

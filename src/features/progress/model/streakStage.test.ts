@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { FLAME_LOOKS, FLAME_MOTION, loopSteps } from './flame';
+import { FLAME_LOOKS, FLAME_MOTION } from './flame';
 import { STREAK_STAGES, streakStage, streakStageRange } from './streakStage';
 
 it.each([
@@ -26,10 +26,9 @@ it('names the days of each stage', () => {
   ]);
 });
 
-it('brings every motion back to where it began, after its whole period', () => {
+it('brings every motion back to where it began', () => {
   for (const motion of Object.values(FLAME_MOTION)) {
     expect({ ...motion.frames.at(-1), at: 0 }).toEqual(motion.frames[0]);
-    expect(loopSteps(motion).reduce((sum, step) => sum + step)).toBe(motion.period);
   }
   expect(FLAME_LOOKS.roaring).toBe(FLAME_LOOKS.blazing);
 });
