@@ -37,12 +37,12 @@ export function DayScreen({ loading = false, onBack, ...content }: Props) {
   const photoHeight = Math.round(height * (small ? PHOTO_RATIO.small : PHOTO_RATIO.normal));
   return (
     <View style={styles.screen}>
+      <BackOverPhoto onPress={onBack} />
       {loading ? (
         <DayLoading photoHeight={photoHeight} />
       ) : (
         <Content {...content} small={small} photoHeight={photoHeight} />
       )}
-      <BackOverPhoto onPress={onBack} />
     </View>
   );
 }

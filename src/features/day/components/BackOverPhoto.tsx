@@ -15,4 +15,5 @@ export function BackOverPhoto({ onPress }: { onPress?: () => void }) {
   );
 }
 
-const styles = StyleSheet.create({ back: { position: 'absolute', left: space.md } });
+// It lies over the content and yet comes first for the Tab key and the screen reader.
+const styles = StyleSheet.create({ back: { position: 'absolute', zIndex: 1, left: space.md } });

@@ -70,16 +70,6 @@ export function PlanFrame({ plan, hero, children, footer, overFooter, focus = 't
 
   return (
     <View style={styles.screen}>
-      <Animated.ScrollView ref={scrollView} scrollEventThrottle={16} showsVerticalScrollIndicator={false}>
-        <View onLayout={({ nativeEvent }) => setHeroHeight(nativeEvent.layout.height)}>
-          <HeroPhoto source={plan.cover} focus={{ top: plan.coverTop ?? '20%' }} title={plan.title} breathe {...hero} />
-        </View>
-        <SectionLayout value={(name, y) => name === focus && setFocusTop((before) => before ?? y)}>
-          <View style={styles.body}>{children}</View>
-        </SectionLayout>
-      </Animated.ScrollView>
-      <View>{overFooter}</View>
-      <View style={[styles.footer, { paddingBottom: bottom }]}>{footer}</View>
       <Animated.View
         aria-hidden
         style={[
@@ -97,6 +87,16 @@ export function PlanFrame({ plan, hero, children, footer, overFooter, focus = 't
         <IconButton icon={ArrowLeftIcon} label="Wróć" tone="onPhoto" onPress={onBack} />
         {onMore && <MoreButton onPress={onMore} />}
       </View>
+      <Animated.ScrollView ref={scrollView} scrollEventThrottle={16} showsVerticalScrollIndicator={false}>
+        <View onLayout={({ nativeEvent }) => setHeroHeight(nativeEvent.layout.height)}>
+          <HeroPhoto source={plan.cover} focus={{ top: plan.coverTop ?? '20%' }} title={plan.title} breathe {...hero} />
+        </View>
+        <SectionLayout value={(name, y) => name === focus && setFocusTop((before) => before ?? y)}>
+          <View style={styles.body}>{children}</View>
+        </SectionLayout>
+      </Animated.ScrollView>
+      <View>{overFooter}</View>
+      <View style={[styles.footer, { paddingBottom: bottom }]}>{footer}</View>
     </View>
   );
 }
@@ -112,8 +112,10 @@ const styles = StyleSheet.create({
     borderColor: color.border.subtle,
     backgroundColor: color.surface.page,
   },
+  // The bars lie over the content and yet come first for the Tab key and the screen reader.
   titleBar: {
     position: 'absolute',
+    zIndex: 1,
     top: 0,
     left: 0,
     right: 0,
@@ -126,6 +128,7 @@ const styles = StyleSheet.create({
   },
   topBar: {
     position: 'absolute',
+    zIndex: 1,
     left: space.md,
     right: space.md,
     flexDirection: 'row',
