@@ -31,6 +31,8 @@ type Props = {
   /** `dark` for the live room. */
   tone?: 'light' | 'dark';
   title?: string;
+  /** The name of a sheet without a title, spoken when it opens. */
+  label?: string;
   /** Spoken for the cross and for the area outside the sheet. */
   closeLabel?: string;
   /** The body; it scrolls when it is long. */
@@ -43,7 +45,7 @@ type Props = {
 export const SCRIM = scrim.modal;
 
 /** A bottom sheet. Whoever shows it holds `visible` and closes it in `onClose`. */
-export function Sheet({ visible = true, onDismiss, presentation = 'modal', ...panel }: Props) {
+export function Sheet({ visible = true, onDismiss, presentation = 'modal', label, ...panel }: Props) {
   const bottom = useFooterInset(space.lg);
   const still = useReducedMotion();
   const { onClose, closeLabel = 'Zamknij', title } = panel;
@@ -56,7 +58,7 @@ export function Sheet({ visible = true, onDismiss, presentation = 'modal', ...pa
       animationType={still ? 'none' : 'fade'}
       statusBarTranslucent
       navigationBarTranslucent
-      aria-label={title}
+      aria-label={title ?? label}
       onRequestClose={onClose}
       onDismiss={onDismiss}
     >
@@ -68,7 +70,10 @@ export function Sheet({ visible = true, onDismiss, presentation = 'modal', ...pa
   );
 }
 
-type PanelProps = Omit<Props, 'visible' | 'onDismiss' | 'presentation'> & { closeLabel: string; bottom: number };
+type PanelProps = Omit<Props, 'visible' | 'onDismiss' | 'presentation' | 'label'> & {
+  closeLabel: string;
+  bottom: number;
+};
 
 function Panel({ onClose, tone = 'light', title, closeLabel, children, footer, bottom, style }: PanelProps) {
   const { stacked } = useTextSize();

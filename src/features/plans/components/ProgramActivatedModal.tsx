@@ -20,13 +20,16 @@ export function ProgramActivatedModal({ visible, programName, kind, rewardTitle,
   const [showsReward, setShowsReward] = useState(false);
   const goOn = rewardTitle ? () => setShowsReward(true) : onClose;
   const isChallenge = kind === 'challenge';
+  const title = isChallenge ? `Jesteś w wyzwaniu "${programName}"` : `Plan "${programName}" jest Twój`;
   return (
     <>
-      <Sheet visible={visible && !showsReward} onClose={goOn} footer={<Button onPress={goOn}>Rozpoczynamy</Button>}>
-        <CelebrationBlock
-          fit={false}
-          title={isChallenge ? `Jesteś w wyzwaniu "${programName}"` : `Plan "${programName}" jest Twój`}
-        >
+      <Sheet
+        visible={visible && !showsReward}
+        label={title}
+        onClose={goOn}
+        footer={<Button onPress={goOn}>Rozpoczynamy</Button>}
+      >
+        <CelebrationBlock fit={false} title={title}>
           <Text tone="ink">
             {isChallenge
               ? 'Wszystkie dni znajdziesz na ekranie wyzwania.'

@@ -9,10 +9,13 @@ type Props = {
   onViewReward?: () => void;
 };
 
+const TITLE = 'Masz nową nagrodę';
+
 /** Tells of a reward that she has just been given. */
 export const RewardClaimedModal = ({ visible, rewardTitle, onClose, onViewReward }: Props) => (
   <Sheet
     visible={visible && Boolean(rewardTitle)}
+    label={TITLE}
     onClose={onClose}
     footer={
       <>
@@ -23,7 +26,7 @@ export const RewardClaimedModal = ({ visible, rewardTitle, onClose, onViewReward
       </>
     }
   >
-    <CelebrationBlock title="Masz nową nagrodę" subtitle={rewardTitle}>
+    <CelebrationBlock title={TITLE} subtitle={rewardTitle}>
       <Text tone="ink">{`Znajdziesz ją w zakładce ${screens.benefits}, w sekcji "${screens.yourRewards}".`}</Text>
     </CelebrationBlock>
   </Sheet>
