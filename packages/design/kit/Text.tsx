@@ -68,6 +68,7 @@ export function Text({
               shrinks: rest.adjustsFontSizeToFit || (rest.ellipsizeMode ?? 'tail') !== 'tail',
             }),
           })}
+      aria-level={rest.role === 'heading' ? headingLevel(variant) : undefined}
       {...rest}
       style={[type[variant], { color: ownColor }, align && { textAlign: align }, style]}
     >
@@ -75,6 +76,9 @@ export function Text({
     </PlatformText>
   );
 }
+
+/** Screen readers jump from heading to heading: the title of a screen stands over those of its sections. */
+const headingLevel = (variant: TypeVariant) => (variant === 'display' || variant === 'title1' ? 1 : 2);
 
 const tied = (child: ReactNode) => (typeof child === 'string' ? tieShortWords(child) : child);
 

@@ -85,7 +85,7 @@ export function HowItWorksScreen({
       />
       <View style={[styles.body, small && styles.smallBody]}>
         <View style={styles.texts}>
-          <Text variant="title2" role="heading" aria-level={2}>
+          <Text variant="title2" role="heading">
             {title}
           </Text>
           <Text>{text}</Text>
