@@ -80,7 +80,7 @@ select
   weeks, difficulty, category, trainer, equipment::text[], minutes, per_week, kind, id = 7, id in (1, 6),
   case when id <> 9 then now() - interval '90 days' end, start_reward, finish_reward
 from (values
-  (1, 'Pierwsze kroki', 'pierwsze-kroki', 1, 'beginner', 5, 1, '{mat}', '15-20', '3-4', 'standard', null, 1,
+  (1, 'Pierwsze kroki', 'pierwsze-kroki', 1, 'beginner', 5, 1, '{mat}', '12-20', '3-4', 'standard', null, 1,
     'Dawno nie ćwiczyłaś? Świetnie, ten plan jest dla Ciebie. Cztery krótkie spotkania na macie: rozruszamy plecy, biodra i barki, a Ty przekonasz się, że ciało pamięta więcej, niż myślisz. Bez podskoków, bez pośpiechu.'),
   (2, 'Pośladki 14 dni', 'posladki-14-dni', 2, 'beginner', 1, 1, '{mat,dumbbells,resistance_bands}', '20-25', '3', 'standard', 2, 5,
     'Dwa tygodnie dla pośladków i bioder. Zaczynamy od tego, żeby je w ogóle poczuć, potem dokładamy gumę i hantle. Między treningami masz dni odpoczynku, bo mięśnie rosną wtedy, kiedy leżysz na kanapie. Serio.'),
