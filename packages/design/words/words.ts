@@ -23,7 +23,7 @@ export const unbroken = (text: string) =>
 export const tieShortWords = (text: string) =>
   text
     .replace(/(?<=^|[\s("„])([aiouwz]) /gi, '$1\u00a0')
-    .replace(/(\d) (?=\p{Ll}{2,6}(?!\p{L}))/gu, '$1\u00a0')
+    .replace(/(\d) (?=\p{Ll}{2,7}(?!\p{L}))/gu, '$1\u00a0')
     .replace(/ (?=✓|\d{1,2}(?:[.!?]?$|[.!?]\s))/g, '\u00a0')
     .replace(/(?<=(?<!\p{L})\p{L}|\d)-(?=[\p{L}\d])(?!\S*@)/gu, '\u2011');
 
