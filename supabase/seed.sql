@@ -169,7 +169,7 @@ insert into plan_day values
     'Łączymy wszystko, czego się nauczyłaś. Jesteś gotowa na więcej.', null, null),
 
   (201, 'Obudź pośladki', 'posladki', 1, '{start,posladki,nogi,koniec}',
-    'Najpierw je znajdziemy, potem poprosimy o pracę. Dziś bez sprzętu.',
+    'Najpierw je znajdziemy, potem poprosimy o pracę.',
     'Jutro możesz poczuć pośladki przy wstawaniu z krzesła. To dobry znak! Zrób sobie ciepłą kąpiel, a pojutrze widzimy się na macie.', null),
   (202, 'Guma wchodzi do gry', 'nogi', 2, '{start,nogi-guma,posladki,koniec}',
     'Zakładamy gumę nad kolana i udajemy, że to nic takiego.', null, null),
