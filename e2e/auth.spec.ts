@@ -21,7 +21,6 @@ async function askForCode(page: Page, email: string) {
 }
 
 test('a new account goes from the address to Today, also when each step is loaded again', async ({ page }) => {
-  test.slow(); // the whole application is loaded seven times
   const email = newAddress();
   await askForCode(page, email);
   await page.reload();

@@ -84,7 +84,7 @@ test('a lost answer is no failure', async ({ page }) => {
 test('when every answer is lost she tries again, and the training counts once', async ({ page }) => {
   await page.route(SAVE, loseAnswer, { times: 3 });
   await page.goto('/training/complete/201');
-  await expect(heading(page, 'Trening skończony')).toBeVisible({ timeout: 15_000 });
+  await expect(heading(page, 'Trening skończony')).toBeVisible();
   await button(page, 'Spróbuj ponownie').dblclick();
   await celebrates(page, 'Dzień 1 z 14', '1 z 6 treningów');
 });
@@ -140,7 +140,7 @@ test('the last training of a plan is celebrated at the next start, when it could
 test('a training that she gives up is not saved later', async ({ page, context }) => {
   await page.route(SAVE, (route) => route.abort());
   await page.goto('/training/complete/201');
-  await expect(heading(page, 'Trening skończony')).toBeVisible({ timeout: 15_000 });
+  await expect(heading(page, 'Trening skończony')).toBeVisible();
   await page.keyboard.press('Escape');
   await button(page, 'Wyjdź bez zapisu').click();
   await expect(page).toHaveURL('/');

@@ -5,9 +5,6 @@ const SIGN = '**/functions/v1/sign-video-url';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 
-/** Touches over a film belong to the film: the button only says where. */
-const touch = (page: Page, name: string) => button(page, name).last().click({ force: true });
-
 const trainingTime = (page: Page) => page.getByRole('progressbar', { name: /^Trening / });
 
 /** Seconds of the film that plays. */
@@ -15,6 +12,18 @@ const filmTime = (page: Page) =>
   page.evaluate(() => [...document.querySelectorAll('video')].find((film) => !film.paused)?.currentTime ?? 0);
 
 const plays = (page: Page, from = 0) => expect.poll(() => filmTime(page)).toBeGreaterThan(from);
+
+/** The controls leave after three seconds, and a touch on the film brings them back. */
+async function showControls(page: Page) {
+  if ((await filmTime(page)) > 0 && (await button(page, 'Pauza').isHidden())) await page.mouse.click(180, 250);
+}
+
+/** Touches over a film belong to the film: the button only says where. */
+const touch = (page: Page, name: string) =>
+  expect(async () => {
+    await showControls(page);
+    await button(page, name).last().click({ force: true, timeout: 2000 });
+  }).toPass();
 
 async function dragAcross(page: Page, from: number, to: number, y: number) {
   await page.mouse.move(from, y);
@@ -26,7 +35,7 @@ async function dragAcross(page: Page, from: number, to: number, y: number) {
 /** Three seconds before the end of the part the film plays on by itself. */
 async function scrubToEnd(page: Page) {
   await plays(page, 1);
-  await page.mouse.click(180, 250);
+  await showControls(page);
   await dragAcross(page, 40, 344, 700);
 }
 
@@ -40,7 +49,6 @@ async function open(page: Page, training = 201) {
 test.beforeEach(({ her }) => her.hasHistory({ plan: 2, started: 0 }));
 
 test('she trains from the day to the celebration, and the plan moves on', async ({ page, her }) => {
-  test.setTimeout(90_000);
   await page.goto('/training/detail/201');
   await touch(page, 'Rozpocznij trening');
   await expect(trainingTime(page)).toHaveAccessibleName(/część 1 z /);
@@ -50,7 +58,7 @@ test('she trains from the day to the celebration, and the plan moves on', async 
 
   await touch(page, 'Do przodu o 15 sekund');
   await plays(page, 15);
-  await expect(page.getByRole('heading', { name: 'Przerwa' })).toBeVisible({ timeout: 15_000 });
+  await expect(page.getByRole('heading', { name: 'Przerwa' })).toBeVisible();
   await button(page, 'Zatrzymaj odliczanie').click();
   await expect(page.getByRole('timer', { name: /odliczanie zatrzymane/ })).toBeVisible();
   await button(page, 'Pomiń przerwę').click();
@@ -60,13 +68,12 @@ test('she trains from the day to the celebration, and the plan moves on', async 
 
   await dragAcross(page, 300, 60, 300);
   await expect(page.getByText('Część 3 z 4')).toBeVisible();
-  await page.mouse.click(180, 250);
   await touch(page, 'Części');
   await page.getByRole('button', { name: /Rozciąganie/ }).click();
   await expect(trainingTime(page)).toHaveAccessibleName(/część (\d) z \1/);
   await scrubToEnd(page);
 
-  await expect(page.getByRole('heading', { name: 'Brawo, Ania!' })).toBeVisible({ timeout: 15_000 });
+  await expect(page.getByRole('heading', { name: 'Brawo, Ania!' })).toBeVisible();
   await button(page, 'Gotowe').click();
   await expect(page.getByText('Pośladki 14 dni: dzień 1 z 14 zrobiony ✓')).toBeVisible();
   const [run] = await her.read('v_active_programs');
@@ -99,20 +106,18 @@ test('a film that does not come says why, and she goes on with another part or t
   page,
   context,
 }) => {
-  test.setTimeout(60_000);
   const film = '**/cdn/rozgrzewka/**/*.m4s';
   await context.route(film, (route) => route.abort());
   await page.goto('/training/201');
   await touch(page, 'Rozpocznij trening');
   await expect(page.getByRole('progressbar', { name: 'Wczytywanie...' })).toBeVisible();
-  await button(page, 'Części treningu').click({ timeout: 15_000 });
+  await button(page, 'Części treningu').click();
   await page.getByRole('button', { name: /Nogi/ }).click();
   await plays(page);
 
-  await page.mouse.click(180, 250);
   await touch(page, 'Części');
   await page.getByRole('button', { name: /Rozgrzewka/ }).click();
-  await expect(page.getByText('Nie udało się wczytać filmów.')).toBeVisible({ timeout: 15_000 });
+  await expect(page.getByText('Nie udało się wczytać filmów.')).toBeVisible();
   await context.unroute(film);
   await button(page, 'Spróbuj ponownie').click();
   await plays(page);
@@ -129,7 +134,7 @@ test('a film with a broken piece begins anew behind it', async ({ page, context 
     { times: 1 },
   );
   await open(page);
-  await expect.poll(() => filmTime(page), { timeout: 20_000 }).toBeGreaterThan(9);
+  await expect.poll(() => filmTime(page)).toBeGreaterThan(9);
 });
 
 test('the buttons of her headphones pause the training and let it go on', async ({ page }) => {
@@ -146,7 +151,7 @@ test('with a keyboard alone she finds the controls again', async ({ page }) => {
   await page.goto('/training/201');
   await button(page, 'Rozpocznij trening').press('Enter');
   await plays(page);
-  await expect(button(page, 'Pauza')).toBeHidden({ timeout: 6000 });
+  await expect(button(page, 'Pauza')).toBeHidden();
   await page.keyboard.press('Tab');
   await button(page, 'Pauza').press('Enter');
   await expect(button(page, 'Odtwórz')).toBeVisible();
@@ -155,7 +160,7 @@ test('with a keyboard alone she finds the controls again', async ({ page }) => {
 test('without addresses she reads why, and tries again', async ({ page }) => {
   await page.route(SIGN, (route) => route.abort());
   await page.goto('/training/201');
-  await expect(page.getByText('Nie udało się wczytać filmów.')).toBeVisible({ timeout: 15_000 });
+  await expect(page.getByText('Nie udało się wczytać filmów.')).toBeVisible();
   await page.unroute(SIGN);
   await button(page, 'Spróbuj ponownie').click();
   await touch(page, 'Rozpocznij trening');
@@ -171,7 +176,7 @@ test('a training outside her plans counts as an extra one', async ({ page }) => 
   await touch(page, 'Części');
   await page.getByRole('button', { name: /Rozciąganie/ }).click();
   await scrubToEnd(page);
-  await expect(page).toHaveURL('/training/complete/101?extra=1', { timeout: 15_000 });
+  await expect(page).toHaveURL('/training/complete/101?extra=1');
 });
 
 test('a training finished before her plans could be read is saved all the same', async ({ page }) => {
