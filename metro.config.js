@@ -8,9 +8,17 @@ const settings = ownSettings ?? `${__dirname}/src/platform/settings.json`;
 
 config.resolver.resolveRequest = (context, name, platform) => {
   if (ownSettings && name === './settings.json') return { type: 'sourceFile', filePath: ownSettings };
+  // Crash reports come with a recorder of web pages, which nobody uses.
+  if (/^@sentry(-internal)?\/replay/.test(name)) return { type: 'empty' };
   // Only the makers' tools play these sounds.
   if (name.includes('/dev-music/') && require(settings).DEV_TOOLS !== '1') return { type: 'empty' };
   return context.resolveRequest(context, name, platform);
 };
+
+// A module runs when something of it is first used: the first screen needs only half of them.
+// One that has to act before is imported without names, as in `src/shell/connect.ts`.
+config.transformer.getTransformOptions = async () => ({
+  transform: { experimentalImportSupport: true, inlineRequires: true },
+});
 
 module.exports = config;

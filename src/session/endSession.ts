@@ -18,8 +18,9 @@ export async function asOwnSignOut<T>(work: () => Promise<T>): Promise<T> {
   }
 }
 
-// What she does in another tab of the same browser is her own sign-out here too.
-onOtherTab(() => asOwnSignOut(() => new Promise((resolve) => setTimeout(resolve, 2 * AUTH_TIMEOUT_MS))));
+/** What she does in another tab of the same browser is her own sign-out here too. */
+export const followOtherTabs = () =>
+  onOtherTab(() => asOwnSignOut(() => new Promise((resolve) => setTimeout(resolve, 2 * AUTH_TIMEOUT_MS))));
 
 async function localSignOut(): Promise<{ message: string } | null> {
   const answer = asOwnSignOut(() => supabase.auth.signOut({ scope: 'local' }));

@@ -16,7 +16,7 @@ import { qk } from '@/data/keys';
 import { fetchProfileBundle, savePreferences, saveProfile } from '@/data/profile';
 import { purgeLegacyAuthStorage } from '@/data/sessionStorage';
 import { identifySentryUser } from '@/platform/crash';
-import { asOwnSignOut, endSessionOnThisPhone, signingOutHere } from './endSession';
+import { asOwnSignOut, endSessionOnThisPhone, followOtherTabs, signingOutHere } from './endSession';
 import { withAuthTimeout } from './timeout';
 import { composeUser, type TrainingPreferences, toPreferencesRow, toProfileRow, type User } from './user';
 
@@ -174,6 +174,7 @@ useAuthStore.subscribe(({ session }) => {
 export function followSession() {
   if (authListenerRegistered) return;
   authListenerRegistered = true;
+  followOtherTabs();
   supabase.auth.onAuthStateChange(handleAuthEvent);
 }
 

@@ -1,4 +1,6 @@
-// Escape goes back from the first screen on.
+// A module runs when something of it is first used. These two have to be there from the first screen on:
+// Escape goes back, and the voice for screen readers stands in the page before its first words.
+import '@melvoras/design/kit/device/screenReader';
 import '@/platform/hardwareBack';
 import { onDataEvent } from '@/data/events';
 import { forgetUnsavedOf } from '@/features/day/unsavedTrainings';
