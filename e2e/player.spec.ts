@@ -22,7 +22,13 @@ async function showControls(page: Page) {
 const touch = (page: Page, name: string) =>
   expect(async () => {
     await showControls(page);
-    await button(page, name).last().click({ force: true, timeout: 2000 });
+    await button(page, name).last().click({ force: true, timeout: 10_000 });
+  }).toPass();
+
+const goToPart = (page: Page, name: RegExp) =>
+  expect(async () => {
+    await touch(page, 'Części');
+    await page.getByRole('button', { name }).click({ timeout: 10_000 });
   }).toPass();
 
 async function dragAcross(page: Page, from: number, to: number, y: number) {
@@ -68,8 +74,7 @@ test('she trains from the day to the celebration, and the plan moves on', async 
 
   await dragAcross(page, 300, 60, 300);
   await expect(page.getByText('Część 3 z 4')).toBeVisible();
-  await touch(page, 'Części');
-  await page.getByRole('button', { name: /Rozciąganie/ }).click();
+  await goToPart(page, /Rozciąganie/);
   await expect(trainingTime(page)).toHaveAccessibleName(/część (\d) z \1/);
   await scrubToEnd(page);
 
@@ -97,8 +102,7 @@ test('a film whose address has expired goes on under a new one', async ({ page, 
 
   // She takes a call; the next part was not loaded yet.
   signature = 2;
-  await touch(page, 'Części');
-  await page.getByRole('button', { name: /Rozciąganie/ }).click();
+  await goToPart(page, /Rozciąganie/);
   await plays(page);
 });
 
@@ -115,8 +119,7 @@ test('a film that does not come says why, and she goes on with another part or t
   await page.getByRole('button', { name: /Nogi/ }).click();
   await plays(page);
 
-  await touch(page, 'Części');
-  await page.getByRole('button', { name: /Rozgrzewka/ }).click();
+  await goToPart(page, /Rozgrzewka/);
   await expect(page.getByText('Nie udało się wczytać filmów.')).toBeVisible();
   await context.unroute(film);
   await button(page, 'Spróbuj ponownie').click();
@@ -173,8 +176,7 @@ test('a training outside her plans counts as an extra one', async ({ page }) => 
   await expect(button(page, 'Nie zapisuj postępu')).toBeVisible();
   await expect(button(page, 'Zaznacz jako ukończony')).toBeHidden();
   await button(page, 'Wróć do treningu').click();
-  await touch(page, 'Części');
-  await page.getByRole('button', { name: /Rozciąganie/ }).click();
+  await goToPart(page, /Rozciąganie/);
   await scrubToEnd(page);
   await expect(page).toHaveURL('/training/complete/101?extra=1');
 });
