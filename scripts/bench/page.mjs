@@ -8,7 +8,7 @@ const whenDrawn = (text) =>
     const latest = performance.now() + 30_000;
     const look = () => {
       // biome-ignore lint/performance/useDomNodeTextContent: the text of hidden screens does not count
-      const isDrawn = document.body?.innerText.includes(text);
+      const isDrawn = document.body?.innerText.replaceAll('\u00a0', ' ').includes(text);
       if (isDrawn) requestAnimationFrame(() => setTimeout(() => resolve(performance.now())));
       else if (performance.now() < latest) requestAnimationFrame(look);
       else reject(new Error(`"${text}" does not appear`));
