@@ -9,7 +9,7 @@ const read = (name: string) => readFileSync(new URL(name, folder), 'utf8');
 const migrations = readdirSync(new URL('migrations/', folder))
   .filter((name) => name.endsWith('.sql'))
   .sort()
-  .map((name) => read(`migrations/${name}`));
+  .map((name) => ({ name, sql: read(`migrations/${name}`) }));
 const seed = read('seed.sql');
 const sampleAccounts = read('sample-accounts.sql');
 
@@ -30,12 +30,16 @@ const RIGHTS = `
 
 /** Changes with every line of schema and sample data. */
 export const schemaVersion = createHash('sha256')
-  .update([ROLES, RIGHTS, ...migrations, seed, sampleAccounts].join('\n'))
+  .update([ROLES, RIGHTS, ...migrations.map(({ sql }) => sql), seed, sampleAccounts].join('\n'))
   .digest('hex');
 
 export async function createSchema({ driver }: PgliteConnection, backendUrl: string) {
   await driver.exec(RIGHTS);
-  for (const migration of migrations) await driver.exec(migration);
+  for (const { name, sql } of migrations) {
+    await driver.exec(sql).catch((error: Error) => {
+      throw new Error(`${name}: ${error.message}`);
+    });
+  }
   await driver.query(`select set_config('melvora.backend_url', $1, false)`, [backendUrl]);
   await driver.exec(seed);
   await driver.exec(sampleAccounts);

@@ -32,8 +32,15 @@ server.once('listening', async () => {
     url,
     onMail: (mail) => console.log(`Sign-in code for ${mail.to}: ${mail.code}`),
   });
-  await backend;
-  console.log(`Backend ready: ${url}`);
+  try {
+    await backend;
+    console.log(`Backend ready: ${url}`);
+  } catch (error) {
+    console.error(
+      `${(error as Error).message}\nIf the saved data are damaged, \`npm start -- --fresh\` begins with new ones.`,
+    );
+    process.exit(1);
+  }
 });
 
 for (const signal of ['SIGINT', 'SIGTERM'] as const) {
