@@ -8,6 +8,7 @@ const usualFile = fileURLToPath(new URL('../src/platform/settings.json', import.
 /** Where a backend on this machine answers. */
 export const localBackend = (port) => ({
   BACKEND_URL: `http://127.0.0.1:${port}`,
+  BACKEND_PUBLIC_KEY: 'local-public-key',
   CHAT_URL: `ws://127.0.0.1:${port}/v1/ws`,
   MEDIA_BASE: `http://127.0.0.1:${port}/cdn/`, // the whole beginning of a film's address
 });
@@ -17,7 +18,6 @@ const LOCAL = {
   APP_ENV: 'development', // development, staging or production
   DEV_TOOLS: '', // 1 or 0; by default on everywhere but in production
   ...localBackend(54321),
-  BACKEND_PUBLIC_KEY: 'local-public-key',
   WEB_ORIGIN: 'https://melvora.example',
   CRASH_REPORTS_DSN: '',
   OPERATOR_NAME: 'Tarnwick sp. z o.o.',
@@ -35,6 +35,11 @@ export function writeSettings(overrides = {}, file = usualFile) {
     if (!allowed.includes(settings[name])) {
       stop(`The setting ${name} is "${settings[name]}", but it can only be ${allowed.filter(Boolean).join(' or ')}.`);
     }
+  }
+  // nobody else can reach the backend of this machine
+  const missing = Object.keys(localBackend()).filter((name) => !(overrides[name] ?? process.env[name]));
+  if (settings.APP_ENV !== 'development' && missing.length > 0) {
+    stop(`A build for ${settings.APP_ENV} also needs the settings ${missing.join(', ')}.`);
   }
   settings.DEV_TOOLS ||= settings.APP_ENV === 'production' ? '0' : '1';
   settings.BUILD_TIME = overrides.BUILD_TIME ?? new Date().toISOString();

@@ -1,5 +1,5 @@
 // npm start: the backend with its sample data, and the app in the browser. `npm start -- --fresh` begins with new data.
-import { writeSettings } from './settings.mjs';
+import { localBackend, writeSettings } from './settings.mjs';
 import { BACKEND, installPackages, isPortTaken, program, startServer, stop } from './tools.mjs';
 
 const APP_PORT = 8081;
@@ -10,7 +10,7 @@ installPackages();
 for (const port of [APP_PORT, BACKEND_PORT]) {
   if (await isPortTaken(port)) stop(`Port ${port} is taken. Perhaps the app is running already in another window?`);
 }
-writeSettings();
+writeSettings(localBackend(BACKEND_PORT));
 
 console.log('Starting...');
 let isReady = false;
