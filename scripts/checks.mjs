@@ -2,15 +2,13 @@ import { existsSync, readFileSync, rmSync } from 'node:fs';
 import { writeSettings } from './settings.mjs';
 import { inRoot, step } from './tools.mjs';
 
-/** Runs tests and counts them; a run that breaks off counts as one failure. */
+/** Runs tests and counts them. */
 export async function runTests(name, command, { results, count, env }) {
   const file = inRoot(results);
   rmSync(file, { force: true }); // an earlier run's numbers say nothing
   const ok = await step(name, command, env);
-  const { passed, failed } = existsSync(file)
-    ? count(JSON.parse(readFileSync(file, 'utf8')))
-    : { passed: 0, failed: 0 };
-  return { ok, passed, failed: ok ? failed : Math.max(failed, 1) };
+  const counted = existsSync(file) ? count(JSON.parse(readFileSync(file, 'utf8'))) : { passed: 0, failed: 0 };
+  return { ok, ...counted };
 }
 
 /** Format, lint, types and unit tests, side by side. */
@@ -29,8 +27,8 @@ export async function quickChecks() {
   return { ...tests, ok: lint && browserTypes && phoneTypes && tests.ok };
 }
 
-/** The last words of a test command: the numbers alone on their line. */
+/** The last words of a test command: the numbers alone on their line. What failed without a test counts as one. */
 export function finish({ ok, passed, failed }) {
-  console.log(`\n${passed} passed, ${failed} failed`);
+  console.log(`\n${passed} passed, ${ok ? failed : Math.max(failed, 1)} failed`);
   process.exit(ok ? 0 : 1);
 }

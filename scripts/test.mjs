@@ -35,7 +35,7 @@ async function runFlows() {
   await startServer('The app', process.execPath, app, { sign: 'Serving' });
   return runTests('Browser flows', ['playwright', 'test', '--reporter=list,json'], {
     results: RESULTS,
-    count: ({ stats }) => ({ passed: stats.expected + stats.flaky, failed: stats.unexpected }),
+    count: ({ stats }) => ({ passed: stats.expected, failed: stats.unexpected }),
     env: {
       APP_URL: `http://127.0.0.1:${appPort}`,
       BACKEND_URL: localBackend(backendPort).BACKEND_URL,
