@@ -162,6 +162,13 @@ describe('a session', () => {
     expect((await newPhone.auth.refreshSession()).error).toBeNull();
   });
 
+  it('never begins with a password that somebody chose for her address before she came', async () => {
+    const chosen = { email: 'coming@melvora.test', password: 'not-her-own' };
+    expect((await signedOut.auth.signUp(chosen)).error).toBeNull();
+    await backend.signIn(chosen.email);
+    expect((await signedOut.auth.signInWithPassword(chosen)).error?.code).toBe('invalid_credentials');
+  });
+
   it('ends with the account, which takes everything along', async () => {
     const her = await backend.signIn('leaving@melvora.test');
     await her.rpc('activate_program', { p_program_id: 1 });

@@ -61,6 +61,16 @@ end $$;
 create trigger create_account_rows after insert on auth.users
   for each row execute function private.create_account_rows();
 
+-- Everybody signs in with a code. Without this, somebody could sign up with her address and a password first,
+-- and come in with it once she has confirmed the address.
+create function private.drop_password() returns trigger language plpgsql as $$
+begin
+  new.encrypted_password := '';
+  return new;
+end $$;
+create trigger drop_password before insert or update of encrypted_password on auth.users
+  for each row execute function private.drop_password();
+
 -- Which variant of a question the app showed her, and what came of it.
 create table user_experiments (
   user_id uuid not null references auth.users on delete cascade,
