@@ -28,7 +28,7 @@ export function installPackages() {
   const installed = inRoot('node_modules/.package-lock.json');
   if (existsSync(installed) && statSync(installed).mtimeMs >= statSync(inRoot('package-lock.json')).mtimeMs) return;
   console.log('Installing packages...');
-  const install = ['ci', '--prefer-offline', '--no-audit', '--no-fund', '--loglevel=error'];
+  const install = ['ci', '--no-audit', '--no-fund', '--loglevel=error'];
   const { status, error } = spawnSync('npm', install, { cwd: root, stdio: ['ignore', 'inherit', 'inherit'] });
   if (error) stop(`npm could not be started: ${error.message}.`);
   if (status !== 0) stop('The packages could not be installed; npm says why above.');
