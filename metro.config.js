@@ -17,8 +17,9 @@ config.resolver.resolveRequest = (context, name, platform) => {
 
 // A module runs when something of it is first used: the first screen needs only half of them.
 // One that has to act before is imported without names, as in `src/shell/connect.ts`.
-config.transformer.getTransformOptions = async () => ({
-  transform: { experimentalImportSupport: true, inlineRequires: true },
+// The phone has its code compiled beforehand: there it would only grow.
+config.transformer.getTransformOptions = async (_entries, { platform }) => ({
+  transform: { experimentalImportSupport: true, inlineRequires: platform === 'web' },
 });
 
 module.exports = config;
