@@ -1,21 +1,23 @@
 import { Children, type ReactNode, type Ref } from 'react';
-import type { TextProps, TextStyle, Text as TextView } from 'react-native';
+import { StyleSheet, type TextProps, type TextStyle, type Text as TextView } from 'react-native';
 import { color, type ScaleRole, type TypeVariant, textLines, textScale, type, variantScale } from '../tokens';
 import { tieShortWords } from '../words';
 import { useFontScale } from './device/fontScale';
 import { PlatformText } from './device/PlatformText';
 
-const tones = {
-  primary: color.text.primary,
-  secondary: color.text.secondary,
-  tertiary: color.text.tertiary,
-  onBrand: color.text.onBrand,
-  ink: color.text.ink,
-  link: color.text.link,
-  accent: color.accentText,
-  danger: color.danger.fg,
-  success: color.success.fg,
-} as const;
+const variants = StyleSheet.create(type);
+
+const tones = StyleSheet.create({
+  primary: { color: color.text.primary },
+  secondary: { color: color.text.secondary },
+  tertiary: { color: color.text.tertiary },
+  onBrand: { color: color.text.onBrand },
+  ink: { color: color.text.ink },
+  link: { color: color.text.link },
+  accent: { color: color.accentText },
+  danger: { color: color.danger.fg },
+  success: { color: color.success.fg },
+});
 
 // The phone drops `aria-live` from a text: it belongs on the view around.
 type Props = Omit<TextProps, 'aria-live'> & {
@@ -43,7 +45,7 @@ export const FIT_NAME_MIN_SCALE = 0.6;
 export function Text({
   variant = 'body',
   tone = 'primary',
-  color: ownColor = tones[tone],
+  color: ownColor,
   align,
   fit,
   scale = variantScale[variant],
@@ -70,7 +72,7 @@ export function Text({
           })}
       aria-level={rest.role === 'heading' ? headingLevel(variant) : undefined}
       {...rest}
-      style={[type[variant], { color: ownColor }, align && { textAlign: align }, style]}
+      style={[variants[variant], ownColor ? { color: ownColor } : tones[tone], align && { textAlign: align }, style]}
     >
       {Array.isArray(children) ? Children.map(children, tied) : tied(children)}
     </PlatformText>

@@ -9,7 +9,7 @@ type Props = TextProps & { minimumFontScale?: number; ref?: Ref<Text> };
 export function PlatformText({ style, maxFontSizeMultiplier, ...rest }: Props) {
   const factor = Math.min(useFontScale(), maxFontSizeMultiplier ?? Number.POSITIVE_INFINITY);
   const Form = rest.adjustsFontSizeToFit || rest.ellipsizeMode === 'middle' ? FittedText : Text;
-  return <Form {...rest} style={[styles.text, rest.numberOfLines ? tails : null, enlarged(style, factor)]} />;
+  return <Form {...rest} style={[styles.text, rest.numberOfLines ? styles.tails : null, enlarged(style, factor)]} />;
 }
 
 function FittedText({ ref, style, children, adjustsFontSizeToFit, minimumFontScale = 0.5, onLayout, ...rest }: Props) {
@@ -33,21 +33,22 @@ function FittedText({ ref, style, children, adjustsFontSizeToFit, minimumFontSca
     onLayout?.(event);
   };
   return (
-    <Text {...rest} ref={text} style={style} onLayout={layout}>
+    <Text {...rest} ref={text} style={[style, styles.wholeWords]} onLayout={layout}>
       {children}
     </Text>
   );
 }
 
-/** Letters may reach a little over their line, so only half a line more counts as a further one. */
-const fits = (element: HTMLElement) =>
-  element.scrollWidth <= element.clientWidth &&
-  !isCut(element) &&
-  element.scrollHeight <= element.clientHeight + Number.parseFloat(element.style.fontSize) / 2;
+function fits(element: HTMLElement): boolean {
+  const { fontSize, whiteSpace } = getComputedStyle(element);
+  // Letters may reach a little over their line, so only half a line more counts as a further one.
+  const height = element.clientHeight + Number.parseFloat(fontSize) / 2;
+  if (element.scrollWidth > element.clientWidth || element.scrollHeight > height) return false;
+  // These sizes are whole numbers, while a single line is cut for a tenth of a point.
+  return whiteSpace !== 'nowrap' || !isCut(element);
+}
 
-/** The sizes above are whole numbers, while a single line is cut for a tenth of a point. */
 function isCut(element: HTMLElement): boolean {
-  if (getComputedStyle(element).whiteSpace !== 'nowrap') return false;
   const letters = document.createRange();
   letters.selectNodeContents(element);
   return letters.getBoundingClientRect().width > element.getBoundingClientRect().width + 0.01;
@@ -56,18 +57,22 @@ function isCut(element: HTMLElement): boolean {
 function shrink(element: HTMLElement, style: StyleProp<TextStyle>, smallest: number) {
   const { fontSize = 14, lineHeight } = StyleSheet.flatten(style) ?? {};
   const set = (scale: number) => {
+    // Each write lays out the page anew for the next measure, and most texts fit as they are.
+    if (scale === 1 && !element.style.fontSize) return;
     element.style.fontSize = `${fontSize * scale}px`;
     if (lineHeight) element.style.lineHeight = `${lineHeight * scale}px`;
   };
-  // A word wider than its line shall count as too large, not be broken.
-  element.style.overflowWrap = 'normal';
+  element.style.overflowWrap = '';
   let scale = 1;
   set(scale);
-  while (scale > smallest && !fits(element)) {
+  while (!fits(element)) {
+    if (scale <= smallest) {
+      element.style.overflowWrap = 'break-word';
+      break;
+    }
     scale = Math.max(smallest, scale - 0.05);
     set(scale);
   }
-  element.style.overflowWrap = '';
 }
 
 function cutMiddle(element: HTMLElement, whole: string) {
@@ -78,10 +83,11 @@ function cutMiddle(element: HTMLElement, whole: string) {
   }
 }
 
-/** The lines of a title stand so close that their edge would cut the tails of "g" and "ę". */
-const tails: object = { overflow: 'clip', overflowClipMargin: '0.12em' };
-
 const styles = StyleSheet.create({
   // As on a phone, a text in a row only gives way when it is told to.
   text: { flexShrink: 0, minWidth: 0 },
+  // The lines of a title stand so close that their edge would cut the tails of "g" and "ę".
+  tails: { overflow: 'clip', overflowClipMargin: '0.12em' } as object,
+  // A word wider than its line shall count as too large, not be broken.
+  wholeWords: { wordWrap: 'normal' } as object,
 });
