@@ -1,16 +1,9 @@
-import { Image, type ImageProps } from 'expo-image';
 import { useEffect, useState } from 'react';
-import { Platform } from 'react-native';
 import { useReducedMotion } from './device/motion';
+import { PlatformPhoto } from './device/PlatformPhoto';
+import type { PhotoProps } from './device/photoProps';
 
-/** A bundled picture, an address, or an address with its headers and cache key. */
-export type PhotoSource = ImageProps['source'];
-
-/** A browser sends none of our headers, and would fetch a picture that has some again and again. */
-const withoutHeaders = (source: PhotoSource): PhotoSource =>
-  source && typeof source === 'object' && 'uri' in source ? source.uri : source;
-
-const drawn = Platform.OS === 'web' ? withoutHeaders : (source: PhotoSource) => source;
+export type { PhotoSource } from './device/photoProps';
 
 const FIRST_RETRY_MS = 2000;
 const SLOWEST_RETRY_MS = 60_000;
@@ -29,19 +22,9 @@ function useAttempt() {
 }
 
 /** A photo that covers its frame. It is never spoken: the words beside it say what matters. */
-export function Photo({ source, transition, ...rest }: ImageProps) {
+export function Photo({ transition, ...rest }: Omit<PhotoProps, 'onError'>) {
   const still = useReducedMotion();
   // A connection that was gone for a moment must not leave an empty frame for the rest of the day.
   const { attempt, onError } = useAttempt();
-  return (
-    <Image
-      key={attempt}
-      aria-hidden
-      contentFit="cover"
-      source={drawn(source)}
-      transition={still ? null : transition}
-      onError={onError}
-      {...rest}
-    />
-  );
+  return <PlatformPhoto key={attempt} transition={still ? null : transition} onError={onError} {...rest} />;
 }

@@ -1,0 +1,4 @@
+import { Image, type ImageProps } from 'expo-image';
+import type { PhotoProps } from './photoProps';
+
+export const PlatformPhoto = (props: PhotoProps) => <Image aria-hidden contentFit="cover" {...(props as ImageProps)} />;

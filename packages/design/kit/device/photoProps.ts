@@ -1,0 +1,16 @@
+import type { StyleProp, ViewStyle } from 'react-native';
+
+/** A bundled picture, an address, or an address with its headers and cache key. */
+export type PhotoSource =
+  number | string | { uri?: string; headers?: Record<string, string>; cacheKey?: string } | null | undefined;
+
+export type PhotoProps = {
+  source: PhotoSource;
+  /** What stays in sight when the photo is cropped: the distances from its top and its left, as shares. */
+  contentPosition?: 'center' | { top: string; left: string };
+  /** Milliseconds in which it appears. */
+  transition?: number | null;
+  blurRadius?: number;
+  onError?: () => void;
+  style?: StyleProp<ViewStyle>;
+};
