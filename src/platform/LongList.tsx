@@ -1,0 +1,18 @@
+import { FlatList } from 'react-native';
+import type { LongListProps } from './longListProps';
+
+/** Many rows of different heights; only those near the screen take memory. */
+export const LongList = <Row,>({ rows, keyOf, renderRow, header, empty, ...rest }: LongListProps<Row>) => (
+  <FlatList
+    data={rows}
+    renderItem={({ item, index }) => renderRow(item, index)}
+    keyExtractor={keyOf}
+    initialNumToRender={5}
+    maxToRenderPerBatch={3}
+    windowSize={5}
+    showsVerticalScrollIndicator={false}
+    ListHeaderComponent={header}
+    ListEmptyComponent={empty}
+    {...rest}
+  />
+);
