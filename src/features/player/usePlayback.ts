@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
+import { type RefObject, useCallback, useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import { useSharedValue, withTiming } from 'react-native-reanimated';
 import { leaveBreadcrumb } from '@/platform/crash';
 import type { Notice } from './components/PartNotice';
@@ -14,6 +14,7 @@ import { clampScrub, type SkipDirection, skipAction } from './model/skip';
 import type { PagerEvents, PagerHandle } from './pager/types';
 import { useBreak } from './useBreak';
 import { SKIP_PAGE_CHANGE_MS, useControlsVisibility } from './useControlsVisibility';
+import { useLatest } from './useLatest';
 import { usePlayerSettingsStore } from './usePlayerSettingsStore';
 import { SCRUB_ZONE, useScrub } from './useScrub';
 import { useTrainingStore } from './useTrainingStore';
@@ -134,6 +135,9 @@ export function usePlayback({ pager, layout, overlay, openOverlay, held, screenR
     actions[id](x);
   }
 
+  const latestPress = useLatest(press);
+  const steadyPress = useCallback((id: ControlId, x?: number) => latestPress.current(id, x), [latestPress]);
+
   const pagerEvents = {
     onProgress({ index: part, currentTime, duration }) {
       if (part !== currentIndex() || !(duration > 0)) return;
@@ -216,7 +220,7 @@ export function usePlayback({ pager, layout, overlay, openOverlay, held, screenR
   return {
     pagerEvents,
     gestureZones,
-    press,
+    press: steadyPress,
     partBreak,
     controlsVisible: controls.visible,
     scrubPreview: scrub.preview,

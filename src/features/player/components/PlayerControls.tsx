@@ -88,11 +88,12 @@ export function PlayerControls({
   type Look = Partial<ComponentProps<typeof ControlButton>>;
   const button = (id: ControlId, icon: IconComponent, label: string, look?: Look) => (
     <ControlButton
+      id={id}
       rect={layout.controls[id]}
       icon={icon}
       label={label}
       interactive={pressable && visible}
-      onPress={() => onControl(id)}
+      onControl={onControl}
       flashKey={flash?.id === id ? flash.key : 0}
       reducedMotion={reducedMotion}
       {...look}
