@@ -18,8 +18,9 @@ process.env.BACKEND_URL = localBackend(backendPort).BACKEND_URL;
 
 mkdirSync(inRoot('dist-bench'), { recursive: true });
 writeSettings({ APP_ENV: 'production', ...localBackend(backendPort) }, SETTINGS_FILE);
-const build = (name, { folder }, env, cwd) =>
-  step(name, ['expo', 'export', '-p', 'web', '-p', 'android', '--output-dir', folder], { CI: '1', ...env }, cwd);
+// As in a build for users, what only debuggers read lies beside the code of the phone, in its source map.
+const expoExport = ['expo', 'export', '-p', 'web', '-p', 'android', '--source-maps', '--output-dir'];
+const build = (name, { folder }, env, cwd) => step(name, [...expoExport, folder], { CI: '1', ...env }, cwd);
 const built = [
   await build('Build of the app', app, { SETTINGS_FILE }),
   await build('Build of an empty page', bare, {}, inRoot('scripts/bench/bare')),

@@ -73,6 +73,8 @@ const manyPlans = {
         await page.waitForTimeout(50);
       }
     });
+    const tiles = await page.getByRole('button', { name: /Prowadzi/ }).count();
+    if (tiles < 50) throw new Error(`the list ended after ${tiles} plans`); // standing still is always smooth
     await page.context().close();
     return { value, least: 55 };
   },
