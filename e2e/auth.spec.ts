@@ -170,3 +170,14 @@ for (const [what, damaged] of [
     await expect(emailField(page)).toBeVisible();
   });
 }
+
+test('a browser that stores nothing opens the first screen too', async ({ page }) => {
+  await page.addInitScript(() => {
+    const denied = () => {
+      throw new DOMException('denied', 'SecurityError');
+    };
+    Object.defineProperty(globalThis, 'localStorage', { get: denied });
+  });
+  await page.goto('/');
+  await expect(emailField(page)).toBeVisible();
+});

@@ -139,3 +139,20 @@ test('a plan that is gone leads back to the others', async ({ page, her }) => {
   await button(page, 'Zobacz wszystkie plany').click();
   await expect(heading(page, 'Plany')).toBeVisible();
 });
+
+test('a long catalogue goes on as long as she scrolls', async ({ page, her }) => {
+  await her.hasHistory();
+  await page.route('**/rest/v1/v_program_detail*', async (route) => {
+    const response = await route.fetch();
+    const [plan] = await response.json();
+    const json = Array.from({ length: 60 }, (_, id) => ({ ...plan, id: id + 1, title: `Plan ${id + 1}` }));
+    await route.fulfill({ response, json });
+  });
+  await page.goto('/plans');
+  await expect(page.getByText('60 planów')).toBeVisible();
+  await page.mouse.move(180, 500);
+  await expect(async () => {
+    await page.mouse.wheel(0, 2000);
+    await expect(tile(page, 'Plan \\d+')).toHaveCount(60, { timeout: 100 });
+  }).toPass({ intervals: [0] });
+});
