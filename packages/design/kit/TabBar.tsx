@@ -114,7 +114,14 @@ const styles = StyleSheet.create({
   },
   classicItem: { flex: 1, alignItems: 'center', gap: space.xxs, paddingTop: space.xs },
   activeLabel: { fontFamily: fontFamily.bold },
-  preview: { gap: space.sm, padding: space.md, borderRadius: radius.lg, backgroundColor: color.surface.brandSoft },
+  preview: {
+    gap: space.sm,
+    paddingVertical: space.md,
+    // On a narrow phone the ring needs room beside the longest name.
+    paddingHorizontal: space.xxs,
+    borderRadius: radius.lg,
+    backgroundColor: color.surface.brandSoft,
+  },
   bar: {
     alignSelf: 'center',
     maxWidth: '100%',
