@@ -15,5 +15,8 @@ function hasStoredSession(): boolean {
 queueMicrotask(() => {
   // Without a session the gate leads to the start screen; it need not be built first.
   if (location.pathname === href('gate') && !hasStoredSession()) history.replaceState(null, '', href('start'));
-  require('expo-router/entry');
+  require('@expo/metro-runtime');
+  const { App } = require('expo-router/build/qualified-entry');
+  // The router's own entry draws the first screen in small steps, between which the browser repaints an empty page.
+  require('expo').registerRootComponent(App);
 });
