@@ -176,5 +176,5 @@ it('is built quickly from five plans and three years of history', () => {
     return performance.now() - begin;
   });
   // The goal is 5 ms, and `npm run bench` holds it; a slow machine must not fail here.
-  expect(Math.min(...times)).toBeLessThan(50);
+  expect(Math.min(...times)).toBeLessThan(20);
 });
