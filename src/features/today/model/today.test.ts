@@ -154,7 +154,7 @@ it('counts each training of the week once', () => {
   expect(today.week.findIndex((day) => day.today)).toBe(6);
 });
 
-it('is built quickly from five plans and three years of history', () => {
+it('is built in under 5 ms from five plans and three years of history', () => {
   const days = Array.from({ length: 550 }, (_, i) => addDays('2023-10-05T19:00', i * 2).toISOString());
   const years = Array.from({ length: 22 }, (_, i) => {
     const done = days.slice(i * 25, i * 25 + 25);
@@ -175,6 +175,6 @@ it('is built quickly from five plans and three years of history', () => {
     dayStreak(history, now);
     return performance.now() - begin;
   });
-  // The goal is 5 ms, and `npm run bench` holds it; a slow machine must not fail here.
-  expect(Math.min(...times)).toBeLessThan(20);
+  // The quickest run: a busy machine slows down the others.
+  expect(Math.min(...times)).toBeLessThan(5);
 });
