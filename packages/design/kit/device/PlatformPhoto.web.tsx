@@ -24,7 +24,11 @@ export function PlatformPhoto({ source, contentPosition, transition, blurRadius,
           onLoad={({ currentTarget: picture }) => {
             picture.style.opacity = '';
           }}
-          onError={onError}
+          // The empty frame says less than the browser's sign for a broken picture.
+          onError={({ currentTarget: picture }) => {
+            picture.style.opacity = '0';
+            onError?.();
+          }}
           style={{
             ...whole,
             objectPosition: place,
