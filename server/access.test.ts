@@ -134,6 +134,7 @@ it('has no leak in the schema, and would find one of each kind', async () => {
     create view planted_view as select * from profiles;
     grant select on planted_view to anon;
     create function planted_call() returns int language sql security definer as 'select 1';
+    grant execute on function planted_call to anon;
     create policy planted_rule on user_awards for insert with check (true);
   `);
   expect(await leaks()).toEqual([

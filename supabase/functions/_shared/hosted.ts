@@ -13,8 +13,16 @@ const setting = (name: string) => {
   return value;
 };
 
+/** Projects name their keys in a list; older ones have a setting for each. */
+function apiKey(list: string, older: string): string {
+  const { default: key } = JSON.parse(Deno.env.get(list) || '{}');
+  return key ?? setting(older);
+}
+
+const serviceKey = () => apiKey('SUPABASE_SECRET_KEYS', 'SUPABASE_SERVICE_ROLE_KEY');
+
 async function createSignInCode(email: string) {
-  const key = setting('SUPABASE_SERVICE_ROLE_KEY');
+  const key = serviceKey();
   const reply = await fetch(`${setting('SUPABASE_URL')}/auth/v1/admin/generate_link`, {
     method: 'POST',
     headers: { apikey: key, authorization: `Bearer ${key}`, 'content-type': 'application/json' },
@@ -27,8 +35,8 @@ async function createSignInCode(email: string) {
 
 const readEnv = (): Env => ({
   backendUrl: setting('SUPABASE_URL'),
-  publicKey: setting('SUPABASE_ANON_KEY'),
-  serviceKey: setting('SUPABASE_SERVICE_ROLE_KEY'),
+  publicKey: apiKey('SUPABASE_PUBLISHABLE_KEYS', 'SUPABASE_ANON_KEY'),
+  serviceKey: serviceKey(),
   fetch,
   createSignInCode,
   mediaBase: setting('MEDIA_BASE'),
