@@ -90,6 +90,20 @@ test('a sign-in on another phone ends her session here, and the start screen say
   await expect(page.getByText('Wylogowaliśmy Cię na tym telefonie')).toBeVisible();
 });
 
+test('when she comes back to the app, it knows of the other phone at once', async ({ page, her }) => {
+  await page.goto('/');
+  await expect(page.getByText(/Cześć, Ania/)).toBeVisible();
+  const other = await Account.open(her.email);
+  await other.rpc('claim_app_session', { p_platform: 'android' });
+  await page.evaluate(() => {
+    for (const state of ['hidden', 'visible']) {
+      Object.defineProperty(document, 'visibilityState', { value: state, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }
+  });
+  await expect(page.getByText('Wylogowaliśmy Cię na tym telefonie')).toBeVisible();
+});
+
 test('a mistyped address is offered corrected before anything is sent', async ({ page }) => {
   const sent: string[] = [];
   await page.route('**/auth/v1/otp*', (route) => {

@@ -27,9 +27,10 @@ test('one question leads her to a plan, which she starts, starts over and leaves
   await expect(heading(page, 'Rozpoczynamy, Ania!')).toBeInViewport();
   await expect(page.getByRole('dialog')).toHaveCount(0);
 
+  // The second of two quick taps touches nothing of what the first one has opened.
   await button(page, /^Więcej/)
     .first()
-    .click();
+    .dblclick();
   await page.getByRole('dialog').getByRole('button', { name: 'Zrezygnuj z planu' }).click();
   await button(page, 'Tak, rezygnuję').click();
   // The start screen of the plan has left the way back.
@@ -46,11 +47,13 @@ test('a plan with a reward for starting shows it', async ({ page, her }) => {
   await tile(page, 'Pośladki 14 dni').dblclick();
   await button(page, 'Rozpocznij ten plan').click();
   await button(page, 'Rozpoczynamy').click();
-  await expect(heading(page, 'Masz nową nagrodę')).toBeVisible();
-  await button(page, 'Zamknij').last().click();
+  await button(page, 'Zobacz nagrodę').click();
+  await expect(page).toHaveURL(/\/rewards\//);
+  await page.goBack();
   await expect(page).toHaveURL('/program/active/2');
+  await expect(button(page, /^Rozpocznij trening · Dzień 1/)).toBeVisible();
   // A double tap has opened the plan once.
-  await button(page, 'Wróć').click();
+  await page.goBack();
   await expect(tile(page, 'Pośladki 14 dni', 'W trakcie')).toBeVisible();
 });
 
@@ -86,6 +89,7 @@ test('a finished plan celebrates and can be done again', async ({ page, her }) =
   await expect(heading(page, 'Plan ukończony!')).toBeVisible();
   await expect(heading(page, '2 treningi ✓')).toBeVisible();
   await button(page, /^Rozpocznij ten plan jeszcze raz/).click();
+  await expect(page.getByText('Zrobione treningi zostaną w Twojej historii.')).toBeVisible();
   await button(page, 'Tak, rozpoczynam od nowa').click();
   await expect(heading(page, 'Rozpoczynamy, Ania!')).toBeVisible();
 });
@@ -115,6 +119,7 @@ test('without a network a plan opens, and its start fails at once and says so', 
   await her.hasHistory();
   await page.goto('/plans');
   await expect(tile(page, 'Pierwsze kroki')).toBeVisible();
+  await page.waitForLoadState('networkidle'); // the code of the next screens comes after the first one
   await context.setOffline(true);
   await tile(page, 'Pierwsze kroki').click();
   await button(page, 'Rozpocznij ten plan').click();

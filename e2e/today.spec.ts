@@ -18,6 +18,14 @@ test('a plan she starts becomes what today asks for', async ({ page, her: _ }) =
   await expect(page).toHaveURL(`/training/${FIRST_TRAINING}`);
 });
 
+test('a link of the app opens its screen in the browser too', async ({ page, her: _ }) => {
+  await page.goto('/app/plan/1');
+  await expect(page).toHaveURL('/program/1');
+  await expect(page.getByRole('button', { name: 'Rozpocznij ten plan' })).toBeVisible();
+  await page.goto('/pobierz');
+  await expect(page).toHaveURL('/');
+});
+
 test('a day she has done is celebrated and asks for nothing more', async ({ page, her }) => {
   const { active_program_id: run } = await start(her);
   await page.goto('/');

@@ -4,7 +4,7 @@ import { mkdirSync } from 'node:fs';
 import { MEASURES } from './bench/measures.mjs';
 import { openPage } from './bench/page.mjs';
 import { findChromium } from './chromium.mjs';
-import { localBackend, writeSettings } from './settings.mjs';
+import { LOCAL, localBackend, writeSettings } from './settings.mjs';
 import { BACKEND, freePort, inRoot, installPackages, startServer, step, stop } from './tools.mjs';
 
 const SETTINGS_FILE = inRoot('dist-bench/settings.json');
@@ -17,7 +17,7 @@ const bare = { folder: inRoot('dist-bench/bare'), url: `http://127.0.0.1:${bareP
 process.env.BACKEND_URL = localBackend(backendPort).BACKEND_URL;
 
 mkdirSync(inRoot('dist-bench'), { recursive: true });
-writeSettings({ APP_ENV: 'production', ...localBackend(backendPort) }, SETTINGS_FILE);
+writeSettings({ ...LOCAL, APP_ENV: 'production', ...localBackend(backendPort) }, SETTINGS_FILE);
 // As in a build for users, what only debuggers read lies beside the code of the phone, in its source map.
 const expoExport = ['expo', 'export', '-p', 'web', '-p', 'android', '--source-maps', '--output-dir'];
 const build = (name, { folder }, env, cwd) => step(name, [...expoExport, folder], { CI: '1', ...env }, cwd);

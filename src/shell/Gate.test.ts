@@ -25,7 +25,14 @@ test('the end of a session leads to the start, a deleted account to its farewell
 
 test('signed out, only the way in and what is public can be opened', () => {
   const open = [[], ['(auth)', 'code'], ['account-deleted'], ['profile', 'terms'], ['dev', 'design'], ['+not-found']];
-  const closed = [['(tabs)'], ['(tabs)', 'plans'], ['program', '[id]'], ['profile', 'edit'], ['training', '[id]']];
+  const closed = [
+    ['devices'],
+    ['(tabs)'],
+    ['(tabs)', 'plans'],
+    ['program', '[id]'],
+    ['profile', 'edit'],
+    ['training', '[id]'],
+  ];
   expect(open.filter(needsSession)).toEqual([]);
   expect(closed.filter((segments) => !needsSession(segments))).toEqual([]);
 });

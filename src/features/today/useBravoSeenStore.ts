@@ -5,8 +5,6 @@ import { phoneStorage } from '@/platform/phoneStorage';
 type State = {
   /** By `bravoSeenKey`. */
   seen: Record<string, true>;
-  /** False until the stored keys have been read, or reading them has failed. */
-  hydrated: boolean;
   /** Forgets the keys of all other days. */
   markSeen(key: string, day: string): void;
 };
@@ -18,7 +16,6 @@ export const useBravoSeenStore = create<State>()(
   persist(
     (set) => ({
       seen: {},
-      hydrated: false,
       markSeen: (key, day) =>
         set(({ seen }) => ({
           seen: { ...Object.fromEntries(Object.entries(seen).filter(([old]) => dayOf(old) === day)), [key]: true },
@@ -28,7 +25,6 @@ export const useBravoSeenStore = create<State>()(
       name: 'today-bravo-seen',
       storage: phoneStorage(),
       partialize: ({ seen }) => ({ seen }),
-      onRehydrateStorage: () => () => useBravoSeenStore.setState({ hydrated: true }),
     },
   ),
 );

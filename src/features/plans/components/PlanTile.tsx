@@ -28,6 +28,7 @@ export const PlanTile = memo(function PlanTile({ plan, onPress, compact = false 
       <View aria-hidden>
         <View style={[styles.picture, compact && styles.lowPicture]}>
           <Photo
+            eager
             source={plan.banner ?? plan.cover}
             contentPosition={plan.banner ? 'center' : { top: coverTop, left: '50%' }}
             transition={motion.duration.base}
