@@ -10,8 +10,8 @@ config.resolver.resolveRequest = (context, name, platform) => {
   if (ownSettings && name === './settings.json') return { type: 'sourceFile', filePath: ownSettings };
   // Crash reports come with a recorder of web pages, which nobody uses.
   if (/^@sentry(-internal)?\/replay/.test(name)) return { type: 'empty' };
-  // Only the makers' tools play these sounds.
-  if (name.includes('/dev-music/') && require(settings).DEV_TOOLS !== '1') return { type: 'empty' };
+  // Demos, their samples and sounds are for the makers alone.
+  if (/\/(demoScreens$|dev-music\/)/.test(name) && require(settings).DEV_TOOLS !== '1') return { type: 'empty' };
   return context.resolveRequest(context, name, platform);
 };
 

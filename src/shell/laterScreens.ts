@@ -4,15 +4,25 @@
 // It fetches the code for films as soon as it runs.
 import '@/features/player/PlaybackScreen';
 
+export { AwardRoute } from '@/features/awards/AwardRoute';
+export { BadgesRoute } from '@/features/awards/BadgesRoute';
+export { RewardDetailScreen } from '@/features/benefits/RewardDetailScreen';
 export { BravoRoute } from '@/features/day/BravoRoute';
 export { TrainingDetailScreen } from '@/features/day/DayRoute';
-export { DesignFlowScreen } from '@/features/design-catalogue/DesignFlowScreen';
-export { DesignKitchenSink } from '@/features/design-catalogue/DesignKitchenSink';
-export { DesignStoryScreen } from '@/features/design-catalogue/DesignStoryScreen';
+export { LiveRoomRoute } from '@/features/live/room/LiveRoomRoute';
 export { ActivePlanRoute } from '@/features/plans/ActivePlanRoute';
 export { PlanCompleteRoute } from '@/features/plans/PlanCompleteRoute';
 export { PlanDaysRoute } from '@/features/plans/PlanDaysRoute';
 export { PlanQuestionRoute } from '@/features/plans/PlanQuestionRoute';
 export { PlanRoute } from '@/features/plans/PlanRoute';
 export { TrainingPlaybackScreen } from '@/features/player/PlaybackScreen';
+export { AccountDeletedRoute } from '@/features/profile/AccountDeletedRoute';
+export { DeleteAccountRoute } from '@/features/profile/DeleteAccountRoute';
+export { EditProfileScreen } from '@/features/profile/EditProfileScreen';
+export { HelpRoute } from '@/features/profile/HelpRoute';
+export { RemindersRoute } from '@/features/profile/RemindersRoute';
+export { RewardsListScreen } from '@/features/profile/RewardsListScreen';
+export { SupportTicketScreen } from '@/features/profile/SupportTicketScreen';
 export { PrivacyRoute, TermsRoute } from '@/features/profile/TermsRoute';
+export { VerifyEmailScreen } from '@/features/profile/VerifyEmailScreen';
+export { ProgressRoute } from '@/features/progress/ProgressRoute';

@@ -1,1 +1,1 @@
-export { ToComeScreen as default } from '@/shell/ToComeScreen';
+export { BenefitsTab as default } from '@/features/benefits/BenefitsTab';

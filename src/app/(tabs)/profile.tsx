@@ -1,1 +1,1 @@
-export { ToComeScreen as default } from '@/shell/ToComeScreen';
+export { ProfileTab as default } from '@/features/profile/ProfileTab';

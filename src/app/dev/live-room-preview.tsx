@@ -1,1 +1,5 @@
-export { ToComeScreen as default } from '@/shell/ToComeScreen';
+import { DemoScreen } from '@/shell/LazyScreen';
+
+export default function Route() {
+  return <DemoScreen name="LiveRoomPreviewScreen" />;
+}

@@ -1,1 +1,5 @@
-export { ToComeScreen as default } from '@/shell/ToComeScreen';
+import { ToolScreen } from '@/shell/LazyScreen';
+
+export default function Route() {
+  return <ToolScreen name="ToolsAwardsRoute" />;
+}

@@ -1,0 +1,2 @@
+export { ToolsAwardsRoute } from '@/features/tools/ToolsAwardsRoute';
+export { ToolsRoute } from '@/features/tools/ToolsRoute';
