@@ -6,10 +6,10 @@ const newAddress = () => `${randomUUID()}@melvora.test`;
 const heading = (page: Page, name: string) => page.getByRole('heading', { name });
 const emailField = (page: Page) => page.getByRole('textbox', { name: 'Twój adres e-mail' });
 const codeField = (page: Page) => page.getByRole('textbox', { name: 'Kod z maila, 6 cyfr' });
-const next = (page: Page) => page.getByRole('button', { name: 'Dalej' }).click();
+const next = (page: Page) => page.getByRole('button', { name: 'Dalej' }).tap();
 
 /** The box itself: in its label are links. */
-const tick = (page: Page, name: RegExp) => page.getByRole('checkbox', { name }).click({ position: { x: 14, y: 22 } });
+const tick = (page: Page, name: RegExp) => page.getByRole('checkbox', { name }).tap({ position: { x: 14, y: 22 } });
 
 async function askForCode(page: Page, email: string) {
   await page.goto('/');
@@ -39,9 +39,9 @@ test('a new account goes from the address to Today, also when each step is loade
   ]);
   await page.getByRole('textbox', { name: 'Imię' }).fill(' Zofia ');
   await page.getByRole('textbox', { name: 'Nazwisko' }).fill('Nowak');
-  await page.getByRole('link', { name: 'Regulamin' }).click();
+  await page.getByRole('link', { name: 'Regulamin' }).tap();
   await expect(heading(page, "Regulamin Melvora's App")).toBeVisible();
-  await page.getByRole('button', { name: 'Wróć' }).click();
+  await page.getByRole('button', { name: 'Wróć' }).tap();
   await page.reload();
   await tick(page, /^Akceptuję/);
   await tick(page, /^Znam zasady/);
@@ -51,7 +51,7 @@ test('a new account goes from the address to Today, also when each step is loade
   await page.reload();
   await next(page);
   await next(page);
-  await page.getByRole('button', { name: 'Rozpocznijmy' }).click();
+  await page.getByRole('button', { name: 'Rozpocznijmy' }).tap();
   await expect(page.getByText(/Cześć, Zofia/)).toBeVisible();
   await page.reload();
   await expect(page.getByText(/Cześć, Zofia/)).toBeVisible();
@@ -67,8 +67,8 @@ test('she comes back with the address of last time, after a wrong code and a rep
   await codeField(page).fill(await readCode(email));
   await expect(page.getByText(/Cześć, Ania/)).toBeVisible();
 
-  await page.getByRole('tab', { name: 'Profil' }).click();
-  await page.getByRole('button', { name: 'Wyloguj się' }).click();
+  await page.getByRole('tab', { name: 'Profil' }).tap();
+  await page.getByRole('button', { name: 'Wyloguj się' }).tap();
   await expect(emailField(page)).toHaveValue(email);
   await expect(page.getByText('Ostatnio logowałaś się tym adresem.')).toBeVisible();
   await expect(page.getByText('Wylogowaliśmy Cię na tym telefonie')).toHaveCount(0);
@@ -117,7 +117,7 @@ test('a mistyped address is offered corrected before anything is sent', async ({
   await next(page);
   await expect(page.getByText('Czy chodziło Ci o ania@gmail.com?')).toBeVisible();
   expect(sent).toEqual([]);
-  await page.getByRole('button', { name: 'Tak, popraw adres' }).click();
+  await page.getByRole('button', { name: 'Tak, popraw adres' }).tap();
   await next(page);
   await expect(page.getByText('ania@gmail.com')).toBeVisible();
   expect(sent).toEqual(['ania@gmail.com']);
@@ -147,7 +147,7 @@ test('without a network, without an answer and after too many mails she reads wh
 
   await next(page);
   await expect(heading(page, 'Wpisz kod z maila')).toBeVisible();
-  await page.getByRole('button', { name: 'Wróć' }).click();
+  await page.getByRole('button', { name: 'Wróć' }).tap();
   // The server sends no second code so soon, but the first one works.
   await page.route('**/auth/v1/otp*', (route) =>
     route.fulfill({ status: 429, json: { code: 429, error_code: 'over_email_send_rate_limit', msg: 'wait' } }),
@@ -157,7 +157,7 @@ test('without a network, without an answer and after too many mails she reads wh
   await codeField(page).fill(await readCode(email));
   await expect(page.getByText('Brak internetu. Sprawdź połączenie i spróbuj jeszcze raz.')).toBeVisible();
   await context.setOffline(false);
-  await page.getByRole('button', { name: 'Spróbuj ponownie' }).click();
+  await page.getByRole('button', { name: 'Spróbuj ponownie' }).tap();
   await expect(heading(page, 'Przedstaw się')).toBeVisible();
 });
 

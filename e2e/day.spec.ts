@@ -24,32 +24,32 @@ test.beforeEach(({ her }) => her.hasHistory({ plan: 2, started: 0 }));
 
 test('from Today through the training to the celebration, and Today moves on', async ({ page }) => {
   await page.goto('/');
-  await page.getByText('Dzień 1 z 14 · Obudź pośladki').click();
+  await page.getByText('Dzień 1 z 14 · Obudź pośladki').tap();
   await expect(page.getByText('Dziś · Dzień 1 z 14')).toBeVisible();
-  await button(page, 'Rozpocznij trening').last().click();
+  await button(page, 'Rozpocznij trening').last().tap();
   await expect(page).toHaveURL(/\/training\/201\?from=detail$/);
-  await button(page, 'Rozpocznij trening').last().click({ force: true });
+  await button(page, 'Rozpocznij trening').last().tap({ force: true });
   await page.keyboard.press('Escape');
-  await button(page, 'Zaznacz jako ukończony').click();
+  await button(page, 'Zaznacz jako ukończony').tap();
   await celebrates(page, 'Dzień 1 z 14', '1 z 6 treningów');
-  await button(page, 'Gotowe').click();
+  await button(page, 'Gotowe').tap();
   await expect(page.getByText('Pośladki 14 dni: dzień 1 z 14 zrobiony ✓')).toBeVisible();
 });
 
 test('a day of a plan that is not hers starts the plan first', async ({ page }) => {
   await page.goto('/training/detail/101');
-  await button(page, 'Rozpocznij ten plan').click();
-  await button(page, 'Rozpoczynamy').click();
+  await button(page, 'Rozpocznij ten plan').tap();
+  await button(page, 'Rozpoczynamy').tap();
   await expect(heading(page, 'Plan "Pierwsze kroki" jest Twój')).toBeVisible();
-  await button(page, 'Rozpoczynamy').last().click();
+  await button(page, 'Rozpoczynamy').last().tap();
   await expect(page.getByText('Dziś · Dzień 1 z 8')).toBeVisible();
-  await page.getByRole('button', { name: 'Część 2' }).click();
+  await page.getByRole('button', { name: 'Część 2' }).tap();
   await expect(page).toHaveURL('/training/101?from=detail&start=1');
 });
 
 test('before a later day she chooses, and the plan waits for its own', async ({ page }) => {
   await page.goto('/training/detail/203');
-  await button(page, 'Dzień 1 · Obudź pośladki. Następny w planie. Plan pójdzie dalej.').click();
+  await button(page, 'Dzień 1 · Obudź pośladki. Następny w planie. Plan pójdzie dalej.').tap();
   await expect(page).toHaveURL('/training/detail/201');
   await page.goto('/training/complete/203?extra=1');
   await expect(page.getByText('W planie czeka Dzień 1 · 20 min')).toBeVisible();
@@ -92,14 +92,14 @@ test('when every answer is lost she tries again, and the training counts once', 
 test('without a network nothing is praised, and the training is saved when it is back', async ({ page, context }) => {
   await page.goto('/training/201');
   await expect(button(page, 'Rozpocznij trening').last()).toBeVisible();
-  await button(page, 'Rozpocznij trening').last().click({ force: true });
+  await button(page, 'Rozpocznij trening').last().tap({ force: true });
   await page.keyboard.press('Escape');
   await context.setOffline(true);
-  await button(page, 'Zaznacz jako ukończony').click();
+  await button(page, 'Zaznacz jako ukończony').tap();
   await expect(heading(page, 'Trening skończony')).toBeVisible();
   await page.keyboard.press('Escape');
   await expect(page.getByText('Jeśli wyjdziesz, ten trening nie zostanie zaliczony w planie.')).toBeVisible();
-  await page.getByRole('dialog').getByRole('button', { name: 'Spróbuj ponownie' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Spróbuj ponownie' }).tap();
   await expect(heading(page, 'Trening skończony')).toBeVisible();
   await context.setOffline(false);
   await celebrates(page, 'Dzień 1 z 14', '1 z 6 treningów');
@@ -142,7 +142,7 @@ test('a training that she gives up is not saved later', async ({ page, context }
   await page.goto('/training/complete/201');
   await expect(heading(page, 'Trening skończony')).toBeVisible();
   await page.keyboard.press('Escape');
-  await button(page, 'Wyjdź bez zapisu').click();
+  await button(page, 'Wyjdź bez zapisu').tap();
   await expect(page).toHaveURL('/');
   await page.close();
   const next = await context.newPage();

@@ -11,19 +11,19 @@ const inProgress = (...plans: number[]) => plans.map((plan) => ({ plan, started:
 test('one question leads her to a plan, which she starts, starts over and leaves', async ({ page, her }) => {
   await her.hasHistory();
   await page.goto('/plans');
-  await button(page, 'Pomóż mi wybrać plan').click();
-  await button(page, /^Spokojnie, od podstaw/).click();
+  await button(page, 'Pomóż mi wybrać plan').tap();
+  await button(page, /^Spokojnie, od podstaw/).tap();
   await expect(heading(page, 'Plany na spokojny start')).toBeVisible();
-  await tile(page, 'Pierwsze kroki').click();
+  await tile(page, 'Pierwsze kroki').tap();
 
-  await button(page, 'Rozpocznij ten plan').click();
+  await button(page, 'Rozpocznij ten plan').tap();
   await expect(heading(page, 'Plan "Pierwsze kroki" jest Twój')).toBeVisible();
-  await button(page, 'Rozpoczynamy').click();
+  await button(page, 'Rozpoczynamy').tap();
   await expect(button(page, 'Rozpocznij trening · Dzień 1')).toBeVisible();
 
   // From the end of the screen she is taken back to its top.
-  await button(page, /^Rozpocznij plan od nowa/).click();
-  await button(page, 'Tak, rozpoczynam od nowa').click();
+  await button(page, /^Rozpocznij plan od nowa/).tap();
+  await button(page, 'Tak, rozpoczynam od nowa').tap();
   await expect(heading(page, 'Rozpoczynamy, Ania!')).toBeInViewport();
   await expect(page.getByRole('dialog')).toHaveCount(0);
 
@@ -31,8 +31,8 @@ test('one question leads her to a plan, which she starts, starts over and leaves
   await button(page, /^Więcej/)
     .first()
     .dblclick();
-  await page.getByRole('dialog').getByRole('button', { name: 'Zrezygnuj z planu' }).click();
-  await button(page, 'Tak, rezygnuję').click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Zrezygnuj z planu' }).tap();
+  await button(page, 'Tak, rezygnuję').tap();
   // The start screen of the plan has left the way back.
   await expect(heading(page, 'Plany na spokojny start')).toBeVisible();
   await expect(tile(page, 'Pierwsze kroki', '(Mata|Nagroda: [^.]*)$')).toBeVisible();
@@ -41,13 +41,13 @@ test('one question leads her to a plan, which she starts, starts over and leaves
 test('a plan with a reward for starting shows it', async ({ page, her }) => {
   await her.hasHistory();
   await page.goto('/plans');
-  await button(page, 'Rodzaj').click();
-  await button(page, /^Pośladki\. 1 plan/).click();
+  await button(page, 'Rodzaj').tap();
+  await button(page, /^Pośladki\. 1 plan/).tap();
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await tile(page, 'Pośladki 14 dni').dblclick();
-  await button(page, 'Rozpocznij ten plan').click();
-  await button(page, 'Rozpoczynamy').click();
-  await button(page, 'Zobacz nagrodę').click();
+  await button(page, 'Rozpocznij ten plan').tap();
+  await button(page, 'Rozpoczynamy').tap();
+  await button(page, 'Zobacz nagrodę').tap();
   await expect(page).toHaveURL(/\/rewards\//);
   await page.goBack();
   await expect(page).toHaveURL('/program/active/2');
@@ -60,14 +60,14 @@ test('a plan with a reward for starting shows it', async ({ page, her }) => {
 test('with five plans she leaves one to start another', async ({ page, her }) => {
   await her.hasHistory(...inProgress(1, 2, 3, 4, 5, 7));
   await page.goto('/plans');
-  await tile(page, 'Spokojny wieczór').click();
+  await tile(page, 'Spokojny wieczór').tap();
   await expect(page.getByText('Masz 5 planów w trakcie, to najwięcej naraz.')).toBeVisible();
-  await button(page, 'Rozpocznij ten plan').click();
+  await button(page, 'Rozpocznij ten plan').tap();
   await expect(heading(page, 'Masz już 5 planów w trakcie')).toBeVisible();
-  await button(page, 'Zrezygnuj z planu Mocny brzuch').click();
-  await button(page, 'Rozpoczynamy').click();
+  await button(page, 'Zrezygnuj z planu Mocny brzuch').tap();
+  await button(page, 'Rozpoczynamy').tap();
   await expect(page).toHaveURL('/program/active/6');
-  await button(page, 'Wróć').click();
+  await button(page, 'Wróć').tap();
   await expect(tile(page, 'Spokojny wieczór', 'W trakcie')).toBeVisible();
   await expect(tile(page, 'Mocny brzuch', 'W trakcie')).toHaveCount(0);
 });
@@ -83,14 +83,14 @@ test('a finished plan celebrates and can be done again', async ({ page, her }) =
     finished: true,
   });
   await page.goto('/plans');
-  await button(page, 'Rodzaj').click();
-  await button(page, /^Rozciąganie\. 2 plany/).click();
-  await tile(page, 'Spokojny wieczór', 'Ukończony').click();
+  await button(page, 'Rodzaj').tap();
+  await button(page, /^Rozciąganie\. 2 plany/).tap();
+  await tile(page, 'Spokojny wieczór', 'Ukończony').tap();
   await expect(heading(page, 'Plan ukończony!')).toBeVisible();
   await expect(heading(page, '2 treningi ✓')).toBeVisible();
-  await button(page, /^Rozpocznij ten plan jeszcze raz/).click();
+  await button(page, /^Rozpocznij ten plan jeszcze raz/).tap();
   await expect(page.getByText('Zrobione treningi zostaną w Twojej historii.')).toBeVisible();
-  await button(page, 'Tak, rozpoczynam od nowa').click();
+  await button(page, 'Tak, rozpoczynam od nowa').tap();
   await expect(heading(page, 'Rozpoczynamy, Ania!')).toBeVisible();
 });
 
@@ -98,20 +98,20 @@ test('the last training of a plan leads to its finale, her reward and the next p
   const done = [201, 202, 203, 204, 205].map((training, index): [number, number] => [training, 12 - 2 * index]);
   await her.hasHistory({ plan: 2, started: 13, done });
   await page.goto('/program/active/2');
-  await button(page, /^Rozpocznij trening · Dzień/).click();
-  await button(page, /^Rozpocznij trening$/).click();
+  await button(page, /^Rozpocznij trening · Dzień/).tap();
+  await button(page, /^Rozpocznij trening$/).tap();
   // The buttons over the film take no touches of their own.
   await button(page, /^Rozpocznij trening$/)
     .last()
-    .click({ force: true });
+    .tap({ force: true });
   await page.keyboard.press('Escape');
-  await button(page, 'Zaznacz jako ukończony').click();
+  await button(page, 'Zaznacz jako ukończony').tap();
 
   await expect(heading(page, 'Masz nową nagrodę')).toBeVisible();
-  await button(page, 'Zamknij').last().click();
+  await button(page, 'Zamknij').last().tap();
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await expect(heading(page, '6 treningów ✓')).toBeVisible();
-  await button(page, 'Wybierz kolejny plan').click();
+  await button(page, 'Wybierz kolejny plan').tap();
   await expect(heading(page, 'Plany')).toBeVisible();
 });
 
@@ -121,11 +121,11 @@ test('without a network a plan opens, and its start fails at once and says so', 
   await expect(tile(page, 'Pierwsze kroki')).toBeVisible();
   await page.waitForLoadState('networkidle'); // the code of the next screens comes after the first one
   await context.setOffline(true);
-  await tile(page, 'Pierwsze kroki').click();
-  await button(page, 'Rozpocznij ten plan').click();
+  await tile(page, 'Pierwsze kroki').tap();
+  await button(page, 'Rozpocznij ten plan').tap();
   await expect(page.getByText('Nie udało się rozpocząć planu. Spróbuj ponownie.').first()).toBeVisible();
   await context.setOffline(false);
-  await button(page, 'Rozpocznij ten plan').click();
+  await button(page, 'Rozpocznij ten plan').tap();
   await expect(button(page, 'Rozpoczynamy')).toBeVisible();
 });
 
@@ -141,7 +141,7 @@ test('a finale or progress that she does not have gives way to the start of the 
 test('a plan that is gone leads back to the others', async ({ page, her }) => {
   await her.hasHistory();
   await page.goto('/program/abc');
-  await button(page, 'Zobacz wszystkie plany').click();
+  await button(page, 'Zobacz wszystkie plany').tap();
   await expect(heading(page, 'Plany')).toBeVisible();
 });
 

@@ -2,7 +2,7 @@ import { Account, expect, type Page, readCode, test } from './support';
 
 async function enterWithCode(page: Page, email: string) {
   await page.getByRole('textbox', { name: 'Twój adres e-mail' }).fill(email);
-  await page.getByRole('button', { name: 'Dalej' }).click();
+  await page.getByRole('button', { name: 'Dalej' }).tap();
   const code = page.getByRole('textbox', { name: 'Kod z maila, 6 cyfr' });
   await code.waitFor();
   await code.fill(await readCode(email));
@@ -19,8 +19,8 @@ test('two tabs of one browser share her session: its end, without an alarm, and 
     await expect(tab.getByText(/Cześć, Ania/)).toBeVisible();
   }
   await page.bringToFront();
-  await page.getByRole('tab', { name: 'Profil' }).click();
-  await page.getByRole('button', { name: 'Wyloguj się' }).click();
+  await page.getByRole('tab', { name: 'Profil' }).tap();
+  await page.getByRole('button', { name: 'Wyloguj się' }).tap();
   await expect(other.getByRole('textbox', { name: 'Twój adres e-mail' })).toBeVisible();
   await expect(other.getByText('Wylogowaliśmy Cię na tym telefonie')).toHaveCount(0);
   await enterWithCode(page, her.email);

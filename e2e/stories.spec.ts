@@ -15,7 +15,7 @@ async function addresses(page: Page): Promise<string[]> {
   await openCatalogue(page);
   const found: string[] = [];
   for (const tab of ['Tokeny', 'Komponenty', 'Ekrany']) {
-    await page.getByRole('tab', { name: tab }).click();
+    await page.getByRole('tab', { name: tab }).tap();
     found.push(...(await page.getByTestId(STORY).evaluateAll((all) => all.map((one) => one.dataset.testid as string))));
   }
   return found;

@@ -7,14 +7,14 @@ const start = (her: Account) => her.rpc('activate_program', { p_program_id: FIRS
 
 test('a plan she starts becomes what today asks for', async ({ page, her: _ }) => {
   await page.goto('/');
-  await page.getByRole('button', { name: 'Rozpocznij od tego planu' }).click();
-  await page.getByRole('button', { name: 'Rozpocznij ten plan' }).click();
-  await page.getByRole('button', { name: 'Rozpoczynamy' }).click();
-  await page.getByRole('button', { name: 'Wróć' }).click();
+  await page.getByRole('button', { name: 'Rozpocznij od tego planu' }).tap();
+  await page.getByRole('button', { name: 'Rozpocznij ten plan' }).tap();
+  await page.getByRole('button', { name: 'Rozpoczynamy' }).tap();
+  await page.getByRole('button', { name: 'Wróć' }).tap();
 
   await expect(page.getByRole('heading', { name: 'Na dziś' })).toBeVisible();
   await expect(page.getByRole('button', { name: /^Pierwsze kroki\. Dzień 1 z 8/ })).toBeVisible();
-  await page.getByRole('button', { name: 'Rozpocznij trening' }).click();
+  await page.getByRole('button', { name: 'Rozpocznij trening' }).tap();
   await expect(page).toHaveURL(`/training/${FIRST_TRAINING}`);
 });
 
@@ -47,6 +47,6 @@ test('without internet she still sees her day', async ({ page, context, her }) =
   await context.setOffline(true);
   await page.getByRole('button', { name: 'Odśwież' }).press('Enter');
   await expect(page.getByRole('alert').filter({ hasText: 'Brak internetu' })).toBeVisible();
-  await page.getByRole('button', { name: 'Zobacz trening' }).click();
+  await page.getByRole('button', { name: 'Zobacz trening' }).tap();
   await expect(page).toHaveURL(`/training/detail/${FIRST_TRAINING}`);
 });

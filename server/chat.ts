@@ -350,7 +350,7 @@ class Room {
     for (const row of named) {
       if (!gone.has(row.id)) continue;
       Object.assign(row, { a: '~erased', name: 'Usunięte konto', owner: null, admin: undefined });
-      if (!row.deleted) (this.news.add ??= []).push(toMessage(row));
+      if (!row.deleted) this.news.add = [...(this.news.add ?? []), toMessage(row)];
       this.schedule();
     }
   }
@@ -489,7 +489,7 @@ class Room {
     this.flushedAt = now;
     const batch: Record<string, any> = { ...news };
     for (const row of rows) {
-      if (row) (batch.add ??= []).push(toMessage(row));
+      if (row) batch.add = [...(batch.add ?? []), toMessage(row)];
     }
     if (batch.add) {
       batch.add.sort((a: Message, b: Message) => a.id - b.id);
