@@ -14,12 +14,13 @@ type History = {
   left?: number;
 };
 
-async function call(path: string, body: object, token?: string) {
+export async function call(path: string, body: object, token?: string) {
   const reply = await fetch(BACKEND_URL + path, {
     method: 'POST',
     headers: {
       apikey: 'local-public-key',
       'content-type': 'application/json',
+      prefer: 'return=representation',
       ...(token && { authorization: `Bearer ${token}` }),
     },
     body: JSON.stringify(body),

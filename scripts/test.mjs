@@ -1,4 +1,5 @@
 // npm test: everything, from a clean checkout on, and beside a running app.
+import { randomBytes } from 'node:crypto';
 import { mkdirSync } from 'node:fs';
 import { finish, quickChecks, runTests } from './checks.mjs';
 import { findChromium } from './chromium.mjs';
@@ -30,13 +31,16 @@ function buildApp() {
 
 async function runFlows() {
   const backend = [...BACKEND, '--memory', '--port', String(backendPort)];
-  await startServer('The backend', process.execPath, backend, { sign: 'Backend ready' });
+  // The flows need it too: they put a live at the very minute they want.
+  const env = { JWT_SECRET: randomBytes(32).toString('hex') };
+  await startServer('The backend', process.execPath, backend, { sign: 'Backend ready', env });
   const app = ['scripts/serve.mjs', 'dist-test/app', String(appPort)];
   await startServer('The app', process.execPath, app, { sign: 'Serving' });
   return runTests('Browser flows', ['playwright', 'test', '--reporter=list,json'], {
     results: RESULTS,
     count: ({ stats }) => ({ passed: stats.expected, failed: stats.unexpected }),
     env: {
+      ...env,
       APP_URL: `http://127.0.0.1:${appPort}`,
       BACKEND_URL: localBackend(backendPort).BACKEND_URL,
       CHROMIUM: chromium,

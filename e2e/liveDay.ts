@@ -1,0 +1,48 @@
+import { readFileSync } from 'node:fs';
+import { serviceKey } from '../server/token';
+import { type Account, call } from './account';
+
+/** `npm start` keeps its secret in a file, `npm test` hands its own over. */
+const secret = () =>
+  process.env.JWT_SECRET ?? JSON.parse(readFileSync(`${__dirname}/../.local/saved.json`, 'utf8')).jwtSecret;
+
+/** Calls the backend as its operator, who may do everything. */
+export const asOperator = (path: string, body: object) => call(path, body, serviceKey(secret()));
+
+async function add(table: string, row: object): Promise<number> {
+  const [added] = await asOperator(`/rest/v1/${table}?select=id`, row);
+  return added.id;
+}
+
+type Live = {
+  /** Minutes from now; negative once it runs. */
+  startsIn: number;
+  minutes?: number;
+  title?: string;
+  /** More columns of `trainings`. */
+  day?: object;
+};
+
+/** A live day of a challenge that she alone takes part in. */
+export async function addLiveDay(her: Account, { startsIn, minutes = 60, title = 'Trening na żywo', day }: Live) {
+  const hour = 3_600_000;
+  const program = await add('programs', {
+    title: 'Próbne wyzwanie',
+    kind: 'challenge',
+    category_id: 6,
+    trainer_id: 1,
+    challenge_ends_at: new Date(Date.now() + 48 * hour).toISOString(),
+  });
+  const training = await add('trainings', {
+    program_id: program,
+    title,
+    order_index: 1,
+    day_type: 'live',
+    starts_at: new Date(Date.now() + startsIn * 60_000).toISOString(),
+    live_duration_minutes: minutes,
+    live_youtube_url: 'https://www.youtube.com/watch?v=melvoraLive',
+    ...day,
+  });
+  const run = await add('program_runs', { user_id: her.session.user.id, program_id: program });
+  return { program, training, run };
+}
