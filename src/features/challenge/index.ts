@@ -1,0 +1,3 @@
+export { remindersEnabled } from './model/challengeState';
+export { useChallengeStore } from './useChallengeStore';
+export { useLiveRemindersOn } from './useLiveRemindersOn';
