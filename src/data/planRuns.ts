@@ -1,12 +1,11 @@
-import { type QueryKey, useQuery } from '@tanstack/react-query';
-import { useSignedIn } from './account';
 import { toBackendId } from './backendId';
 import { queryClient } from './cache';
 import { supabase } from './client';
 import { qk } from './keys';
 import { mapProgramDetail, type ProgramRow } from './mapProgram';
-import { previewKey, readPreview, usePreview } from './preview';
-import type { ActiveProgramView, CompletedTraining, PreviewData, ProgramHistoryEntry, ProgramRun } from './records';
+import { readPreview } from './preview';
+import type { ActiveProgramView, CompletedTraining, ProgramHistoryEntry, ProgramRun } from './records';
+import { usePreviewedQuery } from './usePreviewedQuery';
 
 /** One row of `v_active_programs`: a run of a plan in any state. */
 export type PlanRunRow = {
@@ -87,37 +86,14 @@ export function pickProgramRun(history: ProgramHistoryEntry[], programId: string
   return { activeProgramId, program, activatedAt, completedAt, completedTrainingIds, completedTrainings };
 }
 
-/** Reads from the server, or from a running preview under a key of its own. */
-function usePlanQuery<T, Picked = T>(
-  key: QueryKey,
-  fetch: () => Promise<T>,
-  fromPreview: (preview: PreviewData) => T,
-  select?: (data: T) => Picked,
-) {
-  const preview = usePreview();
-  const enabled = useSignedIn();
-  return useQuery<T, Error, Picked>({
-    enabled,
-    select,
-    ...(preview
-      ? {
-          queryKey: previewKey(preview, key),
-          queryFn: () => fromPreview(preview),
-          initialData: () => fromPreview(preview),
-          staleTime: Number.POSITIVE_INFINITY,
-        }
-      : { queryKey: key, queryFn: fetch }),
-  });
-}
-
 export const useActivePrograms = () =>
-  usePlanQuery(qk.activePrograms(), fetchActivePrograms, (preview) => preview.activePrograms);
+  usePreviewedQuery(qk.activePrograms(), fetchActivePrograms, (preview) => preview.activePrograms);
 
 export const useProgramHistory = () =>
-  usePlanQuery(qk.programHistory(), fetchProgramHistory, (preview) => preview.history);
+  usePreviewedQuery(qk.programHistory(), fetchProgramHistory, (preview) => preview.history);
 
 export const useProgramRun = (programId: string) =>
-  usePlanQuery(
+  usePreviewedQuery(
     qk.programHistory(),
     fetchProgramHistory,
     (preview) => preview.history,
