@@ -1,0 +1,15 @@
+export { useReduceMotion } from '@/platform/reduceMotion';
+export { CHAT_ENABLED } from './address';
+export { startDevActivity, startMockRoom } from './mockRoom';
+export {
+  chatActions,
+  useChatClosed,
+  useChatEndedAt,
+  useChatMode,
+  useChatPhase,
+  useChatRev,
+  useChatStopReason,
+  useChatViewers,
+} from './selectors';
+export { useChatRoom } from './useChatRoom';
+export { devResetChatState, devSetChatState } from './useChatStore';
