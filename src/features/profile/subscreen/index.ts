@@ -1,0 +1,12 @@
+export { CheckList } from './CheckList';
+export { CodeBox } from './CodeBox';
+export { DeepScreen } from './DeepScreen';
+export { DotList } from './DotList';
+export { EmptyState } from './EmptyState';
+export { FaqRow } from './FaqRow';
+export { Group } from './Group';
+export { InactiveAction } from './InactiveAction';
+export { InfoBlock } from './InfoBlock';
+export { LeadLink } from './LeadLink';
+export { SectionTitle } from './SectionTitle';
+export { TimeWheel } from './TimeWheel';
