@@ -1,6 +1,11 @@
 export { LiveRemindersSwitch } from './LiveRemindersSwitch';
+export { DEFAULT_REMINDER_TIME, parseReminderTime, type TrainingReminderSettings } from './model/reminderSettings';
+export { desiredTrainingReminders, nextReminderLabel } from './model/trainingReminders';
+export { ensureNotificationPermission } from './permission';
 export { ReminderTimeSheet } from './ReminderTimeSheet';
+export { useNotificationPermission } from './useNotificationPermission';
 export { useNotificationPromptStore } from './useNotificationPromptStore';
+export { trainingReminderOf, useNotificationStore } from './useNotificationStore';
 export { useNotificationPromptHold } from './usePromptHold';
 export { useScreenInFront } from './useScreenInFront';
 export { type TrainingReminderProposal, useTrainingReminderProposal } from './useTrainingReminderProposal';

@@ -1,3 +1,5 @@
+import { clockTime } from '@/platform/calendar';
+
 const LIVE_TIME_ZONE = 'Europe/Warsaw';
 
 const clockIn = (timeZone: string) =>
@@ -19,7 +21,7 @@ function deviceTime(date: Date, timeZone?: string): string {
       // A phone may name a zone that the formatter does not know.
     }
   }
-  return [date.getHours(), date.getMinutes()].map((part) => String(part).padStart(2, '0')).join(':');
+  return clockTime(date);
 }
 
 /** "18:00", or "18:00 (czasu polskiego)" where her own clock reads another hour. */

@@ -4,7 +4,7 @@ import { MAX_ACTIVE_PROGRAMS } from './limit';
 import type { PlanDayItem, PlanState } from './types';
 
 // Both begin with Sunday, as the day numbers of a date do.
-const WEEKDAYS = ['nd', 'pn', 'wt', 'śr', 'cz', 'pt', 'sb'];
+export const WEEKDAYS = ['nd', 'pn', 'wt', 'śr', 'cz', 'pt', 'sb'];
 export const ON_WEEKDAY = [
   'w niedzielę',
   'w poniedziałek',
