@@ -1,5 +1,5 @@
+import type { ConnPhase, StopReason } from './connection';
 import { SEND_FAIL_MS } from './delays';
-import type { ConnPhase, StopReason } from './machine';
 import { findById, newest, upsert } from './messages';
 import {
   type AckFrame,
@@ -87,10 +87,14 @@ export function applyJoined(
 ): Ignored | { type: 'applied'; room: Room; ended: boolean } {
   if (frame.room !== room.roomId) return { type: 'ignored' };
   const { you, state } = frame;
+  // what counts as failed here may have arrived all the same: it would stand there twice
+  const isNew = ({ id, a }: ChatMessage) => room.rev !== null && a === you.a && !findById(room.messages, id);
+  const arrived = frame.messages.filter(isNew).map(({ text }) => text);
   return {
     type: 'applied',
     room: {
       ...room,
+      pending: room.pending.filter(({ status, text }) => status === 'sending' || !arrived.includes(text)),
       messages: newest(frame.messages),
       myKey: you.a,
       sendAt: now + you.sendInMs,
