@@ -1,0 +1,134 @@
+import { describe, expect, it } from 'vitest';
+import type { LiveFields } from '@/data/records';
+import { initialLiveControls, type LiveControlsEvent, nextLiveControls } from './roomControls';
+import {
+  closeLiveRoomOverlay,
+  computeKeyboardState,
+  dayForVisit,
+  exitNeedsConfirm,
+  liveRoomPhase,
+  liveRoomState,
+  openLiveRoomOverlay,
+  resumeNotice,
+  resumePosition,
+  shouldSnapToLiveEdge,
+} from './roomRules';
+
+const START = Date.parse('2026-03-05T17:00:00.000Z');
+const MINUTE = 60_000;
+const DAY: LiveFields = {
+  dayType: 'live',
+  startsAt: new Date(START).toISOString(),
+  liveYoutubeUrl: 'https://youtu.be/abcdefghijk',
+  liveDurationMinutes: 60,
+};
+const phaseInput = { day: DAY, readFailed: false, now: START, devPreview: false, endLatched: false };
+
+describe('the phase of the room', () => {
+  it.each([
+    ['is read', { day: undefined }, 'loading'],
+    ['cannot be read', { day: undefined, readFailed: true }, 'loadError'],
+    ['has ended before, and is read again', { day: undefined, endLatched: true }, 'ended'],
+    ['does not exist', { day: null }, 'notLive'],
+    ['is an ordinary training', { day: { ...DAY, dayType: 'workout' } }, 'notLive'],
+    ['has no start', { day: { ...DAY, startsAt: undefined } }, 'notLive'],
+    ['is a moment too early', { now: START - 15 * MINUTE - 1 }, 'tooEarly'],
+    ['is a moment too early for others', { now: START - 15 * MINUTE - 1, devPreview: true }, 'open'],
+    ['opens', { now: START - 15 * MINUTE }, 'open'],
+    ['ends', { now: START + 60 * MINUTE }, 'ended'],
+    ['has ended, also for the makers', { now: START + 60 * MINUTE, devPreview: true }, 'ended'],
+  ] as const)('a day that %s', (_, input, phase) => {
+    expect(liveRoomPhase({ ...phaseInput, ...input })).toBe(phase);
+  });
+
+  it('trusts a day that was read just before the visit', () => {
+    expect(dayForVisit(DAY, 5000, 15_000)).toBe(DAY);
+    expect(dayForVisit(DAY, 4999, 15_000)).toBeUndefined();
+  });
+
+  it('opens chat and marker with the room, not in a preview', () => {
+    const input = { ...phaseInput, trainingId: '7', chatInBuild: true, chatPhase: 'live', videoStatus: 'playing' };
+    const open = { chatEnabled: true, pollMode: 'relaxed', markerKey: `7@${DAY.startsAt}` };
+    expect(liveRoomState({ ...input, videoStatus: 'playing' })).toMatchObject(open);
+    expect(liveRoomState({ ...input, videoStatus: 'error' })).toMatchObject({ pollMode: 'normal' });
+    const preview = { ...input, videoStatus: undefined, now: START - 20 * MINUTE, devPreview: true };
+    expect(liveRoomState(preview)).toMatchObject({ phase: 'open', chatEnabled: false, markerKey: undefined });
+  });
+});
+
+describe('leaving and overlays', () => {
+  const inRoom = { open: true, joined: true, problem: false, ending: false };
+  it('asks only where she would miss something', () => {
+    expect(exitNeedsConfirm(inRoom)).toBe(true);
+    for (const change of [{ open: false }, { joined: false }, { problem: true }, { ending: true }]) {
+      expect(exitNeedsConfirm({ ...inRoom, ...change })).toBe(false);
+    }
+  });
+
+  it('shows one overlay at a time', () => {
+    const free = { chatModalOpen: false, blocked: false };
+    expect(openLiveRoomOverlay('none', 'exit', free)).toBe('exit');
+    expect(openLiveRoomOverlay('settings', 'exit', free)).toBe('settings');
+    expect(openLiveRoomOverlay('none', 'exit', { ...free, chatModalOpen: true })).toBe('none');
+    expect(openLiveRoomOverlay('none', 'exit', { ...free, blocked: true })).toBe('none');
+    expect([closeLiveRoomOverlay('exit', 'settings'), closeLiveRoomOverlay('exit', 'exit')]).toEqual(['exit', 'none']);
+  });
+});
+
+describe('after a pause', () => {
+  it.each([
+    [0, false, 'Wracasz na żywo'],
+    [15_000, false, 'Wracasz na żywo'],
+    [15_001, true, 'Wracasz na żywo'],
+    [MINUTE - 1, true, 'Wracasz na żywo'],
+    [MINUTE, true, 'Wracasz na żywo po 1 min przerwy'],
+    [3 * MINUTE + 5000, true, 'Wracasz na żywo po 3 min przerwy'],
+  ])('of %s ms she goes on at the live edge: %s', (pausedMs, toEdge, notice) => {
+    expect(shouldSnapToLiveEdge(pausedMs, true)).toBe(toEdge);
+    expect(shouldSnapToLiveEdge(pausedMs, false)).toBe(false);
+    expect(resumeNotice(pausedMs)).toBe(notice);
+  });
+
+  it('a short one keeps her as far behind as she was', () => {
+    expect(resumePosition({ at: 1000, position: 40 }, 11_000)).toBe(50);
+    expect(resumePosition({ at: 1000, position: 40 }, 0)).toBe(40);
+    expect(resumePosition({ at: 1000 }, 11_000)).toBeUndefined();
+  });
+});
+
+it.each([
+  ['closed', undefined, 0],
+  ['open', 500, 300],
+  ['below the window', 800, 0],
+  ['unknown', Number.NaN, 0],
+])('a keyboard that is %s', (_, top, keyboardHeight) => {
+  expect(computeKeyboardState(top, 800)).toEqual({ keyboardOpen: keyboardHeight > 0, keyboardHeight });
+});
+
+describe('the controls over the video', () => {
+  const controlsAfter = (pinned: boolean, ...events: LiveControlsEvent[]) =>
+    events.reduce((state, event) => nextLiveControls(state, event, pinned), initialLiveControls());
+  const hold = { type: 'hold' } as const;
+  const tap = { type: 'tap' } as const;
+  const touch = { type: 'touch' } as const;
+
+  it('hide in time, unless she touches the screen meanwhile', () => {
+    expect(controlsAfter(false, hold)).toEqual({ visible: true, countdown: { running: true, id: 1 } });
+    expect(controlsAfter(false, hold, { type: 'timeout', id: 1 }).visible).toBe(false);
+    expect(controlsAfter(false, hold, touch, { type: 'timeout', id: 1 }).visible).toBe(true);
+    expect(controlsAfter(false, hold, touch, { type: 'timeout', id: 2 }).visible).toBe(false);
+  });
+
+  it('go and come with a tap, and come with nothing else', () => {
+    expect(controlsAfter(false, hold, tap)).toEqual({ visible: false, countdown: { running: false, id: 1 } });
+    expect(controlsAfter(false, hold, tap, touch).visible).toBe(false);
+    expect(controlsAfter(false, hold, tap, tap)).toEqual({ visible: true, countdown: { running: true, id: 2 } });
+  });
+
+  it('stay while they are needed', () => {
+    const held = controlsAfter(true, hold, tap, { type: 'timeout', id: 1 });
+    expect(held).toEqual({ visible: true, countdown: { running: false, id: 1 } });
+    const hidden = controlsAfter(false, hold, tap);
+    expect(nextLiveControls(hidden, hold, true).visible).toBe(true);
+  });
+});
