@@ -69,7 +69,26 @@ insert into rewards (id, title, description, image_url, category, visibility, ur
       '<p>Po treningu ciało prosi o coś ciepłego i prostego. Oto trzy kolacje, które robię najczęściej.</p>'
       '<h2>Krem z pieczonej marchewki</h2><p>Upiecz 5 marchewek z cebulą i oliwą (30 minut, 200 stopni), zmiksuj z bulionem i łyżką jogurtu.</p>'
       '<h2>Ciepła sałatka z kaszą</h2><p>Kasza pęczak, pieczony burak, garść rukoli i kawałek fety. Kaszę ugotuj rano, wieczorem tylko wymieszaj.</p>'
-      '<h2>Omlet z tym, co jest</h2><p>Dwa jajka i resztki warzyw z obiadu. Najlepsza kolacja świata, jeśli ktoś inny pozmywa.</p>'));
+      '<h2>Omlet z tym, co jest</h2><p>Dwa jajka i resztki warzyw z obiadu. Najlepsza kolacja świata, jeśli ktoś inny pozmywa.</p>')),
+  (6, 'Rozciąganie na dzień po', 'Pięć minut na mięśnie, które właśnie się odezwały.',
+    pg_temp.picture('rewards/rabat.jpg'), 'Ściąga', 'public', null,
+    pg_temp.page('Rozciąganie na dzień po',
+      '<p>Szesnaście dni z rzędu! Dziś nogi mają prawo marudzić. Zrób to po kolei, każde po pół minuty.</p>'
+      '<ol><li>Łydki: oprzyj dłonie o ścianę, jedna noga daleko z tyłu.</li><li>Uda: stań na jednej nodze i przyciągnij piętę do pośladka.</li>'
+      '<li>Biodra: klęknij na jedno kolano i przesuń biodra do przodu.</li><li>Plecy: zwiń się na macie jak kot na parapecie.</li></ol>'
+      '<p class="uwaga">Ma ciągnąć, nie boleć. Jeśli boli, cofnij się o centymetr.</p>')),
+  (7, 'Plecy przy biurku', 'Cztery ruchy od Kingi, których nikt w biurze nie zauważy.',
+    pg_temp.picture('rewards/e-book.jpg'), 'Ściąga', 'public', null,
+    pg_temp.page('Plecy przy biurku',
+      '<p>Masz już mocny brzuch. Teraz niech pomoże plecom, które siedzą za Ciebie osiem godzin.</p>'
+      '<ul><li>Co godzinę: dziesięć spokojnych oddechów w dolne żebra.</li><li>Przy telefonie: wstań i przenieś ciężar z nogi na nogę.</li>'
+      '<li>Przed kawą: ściągnij łopatki, policz do pięciu, puść.</li><li>Po pracy: połóż się na podłodze z łydkami na krześle.</li></ul>')),
+  (8, 'Dziennik ciężarów', 'Strona od Beaty: wpisujesz hantle i widzisz, jak rośniesz.',
+    pg_temp.picture('rewards/niespodzianka.jpg'), 'Do druku', 'public', null,
+    pg_temp.page('Dziennik ciężarów',
+      '<p>Zapisuj trzy rzeczy: ćwiczenie, ciężar i ile powtórzeń zostało Ci w zapasie.</p>'
+      '<h2>Kiedy dołożyć?</h2><p>Gdy dwa razy z rzędu zostały Ci więcej niż trzy powtórzenia. Pół kilo wystarczy.</p>'
+      '<p class="uwaga">Gorszy dzień też zapisz. Za miesiąc zobaczysz, że był tylko jeden.</p>'));
 
 insert into programs (
   id, title, description, image_url, banner_url, duration_weeks, difficulty, category_id, trainer_id, equipment,
@@ -84,11 +103,11 @@ from (values
     'Dawno nie ćwiczyłaś? Świetnie, ten plan jest dla Ciebie. Cztery krótkie spotkania na macie: rozruszamy plecy, biodra i barki, a Ty przekonasz się, że ciało pamięta więcej, niż myślisz. Bez podskoków, bez pośpiechu.'),
   (2, 'Pośladki 14 dni', 'posladki-14-dni', 2, 'beginner', 1, 1, '{mat,dumbbells,resistance_bands}', '20-25', '3', 'standard', 2, 5,
     'Dwa tygodnie dla pośladków i bioder. Zaczynamy od tego, żeby je w ogóle poczuć, potem dokładamy gumę i hantle. Między treningami masz dni odpoczynku, bo mięśnie rosną wtedy, kiedy leżysz na kanapie. Serio.'),
-  (3, 'Codzienne spalanie', 'codzienne-spalanie', 3, 'intermediate', 3, 1, '{}', '20-25', '7', 'standard', null, null,
+  (3, 'Codzienne spalanie', 'codzienne-spalanie', 3, 'intermediate', 3, 1, '{}', '20-25', '7', 'standard', null, 6,
     'Szesnaście dni z rzędu, codziennie dwadzieścia minut z kawałkiem. Nie potrzebujesz niczego poza kawałkiem podłogi i muzyką, którą już dla Ciebie wybrałam. Każdy dzień jest trochę inny, żebyś nie zdążyła się znudzić.'),
-  (4, 'Mocny brzuch', 'mocny-brzuch', 2, 'beginner', 2, 2, '{mat,pilates_ring}', '20', '3', 'standard', null, null,
+  (4, 'Mocny brzuch', 'mocny-brzuch', 2, 'beginner', 2, 2, '{mat,pilates_ring}', '20', '3', 'standard', null, 7,
     'Mocny brzuch to nie kaloryfer, tylko plecy, które nie bolą po całym dniu. Każdy trening prowadzi inna z nas, więc poznasz cztery sposoby na to samo: spokojny oddech i stabilny środek.'),
-  (5, 'Siła w domu', 'sila-w-domu', 2, 'advanced', 4, 3, '{dumbbells,bench,mat}', '30', '3', 'standard', null, null,
+  (5, 'Siła w domu', 'sila-w-domu', 2, 'advanced', 4, 3, '{dumbbells,bench,mat}', '30', '3', 'standard', null, 8,
     'Dla tych z Was, które chcą więcej. Pracujemy z hantlami, powoli i dokładnie, a zanim weźmiesz większy ciężar, opowiem Ci, skąd się bierze siła. Nie masz ławeczki? Stabilne krzesło też da radę.'),
   (6, 'Spokojny wieczór', 'spokojny-wieczor', 1, 'beginner', 5, 1, '{mat}', '10-15', '2', 'standard', null, null,
     'Dwa wieczory na rozluźnienie. Przygaś światło, odłóż telefon ekranem do góry i pozwól sobie na nicnierobienie z odrobiną rozciągania. Po drugim treningu śpi się jak dziecko.'),

@@ -4,7 +4,15 @@ import { supabase } from './client';
 import { qk } from './keys';
 import { mapProgramDetail, type ProgramRow } from './mapProgram';
 import { readPreview } from './preview';
-import type { ActiveProgramView, CompletedTraining, ProgramHistoryEntry, ProgramRun } from './records';
+import { fetchProgramsById } from './programs';
+import type {
+  ActiveProgramView,
+  CompletedTraining,
+  PreviewData,
+  Program,
+  ProgramHistoryEntry,
+  ProgramRun,
+} from './records';
 import { usePreviewedQuery } from './usePreviewedQuery';
 
 /** One row of `v_active_programs`: a run of a plan in any state. */
@@ -18,7 +26,12 @@ export type PlanRunRow = {
   program: ProgramRow | null;
 };
 
-function mapCompletions({ completed_trainings }: PlanRunRow) {
+type RunRow = Omit<PlanRunRow, 'program'>;
+
+/** Each plan once, however often she has done it: else years of trainings would not fit on a phone. */
+type StoredHistory = { runs: Omit<ProgramHistoryEntry, 'program'>[]; programs: Program[] };
+
+function mapCompletions({ completed_trainings }: RunRow) {
   const completedTrainings: CompletedTraining[] = completed_trainings.map((row) => ({
     trainingId: String(row.training_id),
     completedAt: row.completed_at,
@@ -33,13 +46,12 @@ export const mapActiveProgramView = (row: PlanRunRow & { program: ProgramRow }):
   ...mapCompletions(row),
 });
 
-const mapHistoryEntry = (row: PlanRunRow): ProgramHistoryEntry => ({
+const mapPastRun = (row: RunRow): StoredHistory['runs'][number] => ({
   activeProgramId: String(row.id),
   programId: String(row.program_id),
   activatedAt: row.activated_at ?? '',
   deactivatedAt: row.deactivated_at,
   completedAt: row.completed_at,
-  program: row.program && mapProgramDetail(row.program),
   ...mapCompletions(row),
 });
 
@@ -60,14 +72,25 @@ export async function fetchActivePrograms(): Promise<ActiveProgramView[]> {
   return [...runs.filter(isChallenge), ...runs.filter((run) => !isChallenge(run))];
 }
 
-export async function fetchProgramHistory(): Promise<ProgramHistoryEntry[]> {
+async function fetchProgramHistory(): Promise<StoredHistory> {
   const { data, error } = await supabase
     .from('v_active_programs')
-    .select('*')
-    .overrideTypes<PlanRunRow[], { merge: false }>();
+    .select('id, program_id, activated_at, deactivated_at, completed_at, completed_trainings')
+    .overrideTypes<RunRow[], { merge: false }>();
   if (error) throw error;
-  return data.map(mapHistoryEntry);
+  return { runs: data.map(mapPastRun), programs: await fetchProgramsById(data.map((run) => run.program_id)) };
 }
+
+/** Her runs with their plans; a plan that was removed is missing. */
+export function withPrograms({ runs, programs }: StoredHistory): ProgramHistoryEntry[] {
+  const byId = new Map(programs.map((program) => [program.id, program]));
+  return runs.map((run) => ({ ...run, program: byId.get(run.programId) ?? null }));
+}
+
+const historyOf = ({ history }: PreviewData): StoredHistory => ({
+  runs: history,
+  programs: history.flatMap(({ program }) => program ?? []),
+});
 
 const instant = (time: string | null) => Date.parse(time ?? '') || 0;
 
@@ -89,21 +112,18 @@ export function pickProgramRun(history: ProgramHistoryEntry[], programId: string
 export const useActivePrograms = () =>
   usePreviewedQuery(qk.activePrograms(), fetchActivePrograms, (preview) => preview.activePrograms);
 
-export const useProgramHistory = () =>
-  usePreviewedQuery(qk.programHistory(), fetchProgramHistory, (preview) => preview.history);
+export const useProgramHistory = () => usePreviewedQuery(qk.programHistory(), fetchProgramHistory, historyOf, withPrograms);
 
 export const useProgramRun = (programId: string) =>
-  usePreviewedQuery(
-    qk.programHistory(),
-    fetchProgramHistory,
-    (preview) => preview.history,
-    (history) => pickProgramRun(history, programId),
+  usePreviewedQuery(qk.programHistory(), fetchProgramHistory, historyOf, (history) =>
+    pickProgramRun(withPrograms(history), programId),
   );
 
 /** What the phone knows, without asking the server. */
 export function readProgramRun(programId: string): ProgramRun | null {
-  const cached = () => queryClient.getQueryData<ProgramHistoryEntry[]>(qk.programHistory()) ?? [];
-  return pickProgramRun(readPreview()?.history ?? cached(), programId);
+  const preview = readPreview();
+  const history = preview ? historyOf(preview) : queryClient.getQueryData<StoredHistory>(qk.programHistory());
+  return history ? pickProgramRun(withPrograms(history), programId) : null;
 }
 
 /** Always asks the server anew. */
@@ -115,7 +135,7 @@ export async function fetchProgramRun(programId: string): Promise<ProgramRun | n
     queryFn: fetchProgramHistory,
     staleTime: 0,
   });
-  return pickProgramRun(history, programId);
+  return pickProgramRun(withPrograms(history), programId);
 }
 
 /** What the cache holds of the running plans, without asking the server. */

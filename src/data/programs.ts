@@ -51,6 +51,18 @@ export async function fetchProgramById(id: string): Promise<Program | null> {
   return data && mapProgramDetail(data);
 }
 
+/** Those of the plans that still exist, each once. */
+export async function fetchProgramsById(ids: number[]): Promise<Program[]> {
+  if (ids.length === 0) return [];
+  const { data, error } = await supabase
+    .from('v_program_detail')
+    .select('*')
+    .in('id', [...new Set(ids)])
+    .overrideTypes<ProgramRow[], { merge: false }>();
+  if (error) throw error;
+  return data.map(mapProgramDetail);
+}
+
 export function usePrograms({ enabled = true } = {}) {
   const signedIn = useSignedIn();
   return useQuery({ queryKey: qk.programs(), queryFn: fetchPrograms, enabled: signedIn && enabled });

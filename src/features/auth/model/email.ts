@@ -16,7 +16,7 @@ export const KNOWN_DOMAINS = [
   'icloud.com',
   'live.com',
   'protonmail.com',
-  'poczta.fm',
+  'interia.eu',
 ];
 
 export const EXAMPLE_EMAIL = 'ania@wp.pl';

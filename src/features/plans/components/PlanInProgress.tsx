@@ -107,14 +107,10 @@ function Welcome({ detail, firstName, onOpenReward }: PlanViewProps<'inProgress'
         <Text variant="title2" tone="ink" role="heading">
           {firstName ? `Rozpoczynamy, ${firstName}!` : 'Rozpoczynamy!'}
         </Text>
-        {quoteStart && (
-          <>
-            <Text>{quoteStart}</Text>
-            <Text variant="label" tone="secondary">
-              {plan.trainer.name}
-            </Text>
-          </>
-        )}
+        {quoteStart && <Text>{quoteStart}</Text>}
+        <Text variant="label" tone="secondary">
+          {plan.trainer.name}
+        </Text>
         {startReward && (
           <OpenReward title="Na start masz nagrodę" reward={startReward} onPress={() => onOpenReward?.('start')} />
         )}

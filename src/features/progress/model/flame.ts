@@ -94,7 +94,7 @@ export const FLAME_MOTION = {
     frames: [
       { at: 0, skewX: 0, opacity: 1 },
       { at: 0.31, skewX: -3, opacity: 0.88 },
-      { at: 0.57, skewX: 2, opacity: 1 },
+      { at: 0.57, skewX: 2, rotate: 1, opacity: 1 },
       { at: 0.8, skewX: -1.5, opacity: 0.85 },
       { at: 1, skewX: 0, opacity: 1 },
     ],
