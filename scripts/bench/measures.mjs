@@ -1,10 +1,10 @@
 // What is measured, in the order of the report. A measure gives its number and the most (or least) it should be;
 // a function that fails is reported as not measured.
-import { readFileSync, statSync } from 'node:fs';
+import { readdirSync, readFileSync, statSync } from 'node:fs';
 import { join } from 'node:path';
 import { gzipSync } from 'node:zlib';
 import { inRoot } from '../tools.mjs';
-import { firstText, frameRate, median, openPage, tapTo } from './page.mjs';
+import { codeRun, firstText, frames, median, openPage, tapTo } from './page.mjs';
 
 const SLOWED = 4;
 
@@ -13,6 +13,13 @@ function firstCode(folder) {
   const page = readFileSync(join(folder, 'index.html'), 'utf8');
   const scripts = [...page.matchAll(/<script src="([^"]+)"/g)].map(([, path]) => readFileSync(join(folder, path)));
   return scripts.reduce((sum, script) => sum + gzipSync(script).length, 0) / 1000;
+}
+
+/** The file that follows the first screen, zipped, in kB. */
+function laterCode(folder) {
+  const scripts = join(folder, '_expo/static/js/web');
+  const later = readdirSync(scripts).find((name) => /^laterScreens-\w+\.js$/.test(name));
+  return gzipSync(readFileSync(join(scripts, later))).length / 1000;
 }
 
 function androidBundle(folder) {
@@ -36,6 +43,17 @@ const start = (name, text, times, options = () => ({})) =>
     },
   }));
 
+/** How much code runs before the text stands there: no busy machine can spoil this number. */
+const codeBefore = (name, text, most, storageOf = () => undefined) => ({
+  name,
+  unit: 'kB',
+  measure: async ({ browser, app, bare, her }) => ({
+    value: await codeRun(browser, app.url, text, storageOf(her)),
+    bare: await codeRun(browser, bare.url, 'Melvora'),
+    most,
+  }),
+});
+
 /** Tabs change under her finger; the first change loads pictures, the later ones count. */
 const tabChange = [1, SLOWED].map((slowed) => ({
   name: slowed === 1 ? 'Next tab drawn' : `Next tab drawn, processor slowed ${slowed} times`,
@@ -53,32 +71,42 @@ const tabChange = [1, SLOWED].map((slowed) => ({
   },
 }));
 
-const manyPlans = {
-  name: `Scrolling 200 plans, processor slowed ${SLOWED} times`,
-  unit: 'frames/s',
-  async measure({ browser, app, her }) {
-    const page = await openPage(browser, { slowed: SLOWED, storageState: her });
-    await page.route('**/rest/v1/v_program_detail*', async (route) => {
-      const reply = await route.fetch();
-      const plans = await reply.json();
-      const copy = (_, place) => ({ ...plans[place % plans.length], id: place + 1, title: `Plan ${place + 1}` });
-      await route.fulfill({ response: reply, json: Array.from({ length: 200 }, copy) });
-    });
-    await page.goto(`${app.url}/plans`);
-    await page.getByText('200 planów').waitFor();
-    await page.mouse.move(180, 500);
-    const value = await frameRate(page, async () => {
-      for (let turn = 0; turn < 60; turn++) {
-        await page.mouse.wheel(0, 300);
-        await page.waitForTimeout(50);
-      }
-    });
-    const tiles = await page.getByRole('button', { name: /Prowadzi/ }).count();
-    if (tiles < 50) throw new Error(`the list ended after ${tiles} plans`); // standing still is always smooth
-    await page.context().close();
-    return { value, least: 55 };
+/** On a slow phone her eyes see the frames; at full speed the work for each tells how much room is left. */
+const smooth = (name, show) => [
+  {
+    name: `${name}, processor slowed ${SLOWED} times`,
+    unit: 'frames/s',
+    measure: async (what) => ({ value: (await show(what, SLOWED)).rate, least: 55 }),
   },
-};
+  {
+    name: `${name}, work for a frame`,
+    unit: 'ms',
+    measure: async (what) => ({ value: (await show(what, 1)).work, most: 8 }),
+  },
+];
+
+async function scrollPlans({ browser, app, her }, slowed) {
+  const page = await openPage(browser, { slowed, storageState: her });
+  await page.route('**/rest/v1/v_program_detail*', async (route) => {
+    const reply = await route.fetch();
+    const plans = await reply.json();
+    const copy = (_, place) => ({ ...plans[place % plans.length], id: place + 1, title: `Plan ${place + 1}` });
+    await route.fulfill({ response: reply, json: Array.from({ length: 200 }, copy) });
+  });
+  await page.goto(`${app.url}/plans`);
+  await page.getByText('200 planów').waitFor();
+  await page.mouse.move(180, 500);
+  const found = await frames(page, async () => {
+    for (let turn = 0; turn < 60; turn++) {
+      await page.mouse.wheel(0, 300);
+      await page.waitForTimeout(50);
+    }
+  });
+  const tiles = await page.getByRole('button', { name: /Prowadzi/ }).count();
+  if (tiles < 50) throw new Error(`the list ended after ${tiles} plans`); // standing still is always smooth
+  await page.context().close();
+  return found;
+}
 
 const today = {
   name: 'Today from five plans and three years of history',
@@ -105,21 +133,17 @@ const swipe = async (page, from, to) => {
   await page.waitForTimeout(400);
 };
 
-const films = {
-  name: `Swiping between parts, processor slowed ${SLOWED} times`,
-  unit: 'frames/s',
-  async measure({ browser, app, her }) {
-    const page = await openPage(browser, { slowed: SLOWED, storageState: her });
-    await page.goto(`${app.url}/training/302`);
-    await page.getByRole('button', { name: 'Rozpocznij trening' }).click({ force: true });
-    await page.waitForTimeout(2000);
-    const value = await frameRate(page, async () => {
-      for (let turn = 0; turn < 6; turn++) await (turn % 2 ? swipe(page, 60, 320) : swipe(page, 320, 60));
-    });
-    await page.context().close();
-    return { value, least: 55 };
-  },
-};
+async function swipeParts({ browser, app, her }, slowed) {
+  const page = await openPage(browser, { slowed, storageState: her });
+  await page.goto(`${app.url}/training/302`);
+  await page.getByRole('button', { name: 'Rozpocznij trening' }).click({ force: true });
+  await page.waitForTimeout(2000);
+  const found = await frames(page, async () => {
+    for (let turn = 0; turn < 6; turn++) await (turn % 2 ? swipe(page, 60, 320) : swipe(page, 320, 60));
+  });
+  await page.context().close();
+  return found;
+}
 
 /** What stays in memory after each training that was opened and closed again. */
 const memory = {
@@ -156,18 +180,25 @@ export const MEASURES = [
     measure: ({ app, bare }) => ({ value: firstCode(app.folder), bare: firstCode(bare.folder), most: 750 }),
   },
   {
+    name: 'Code that follows the first screen, zipped',
+    unit: 'kB',
+    measure: ({ app }) => ({ value: laterCode(app.folder), most: 500 }),
+  },
+  {
     name: 'Android bundle',
     unit: 'MB',
     measure: ({ app, bare }) => ({ value: androidBundle(app.folder), bare: androidBundle(bare.folder), most: 7 }),
   },
+  codeBefore('Code run before the sign-in screen', 'Ćwicz w domu', 700),
+  codeBefore('Code run before Today', 'Na dziś', 870, (her) => her),
   ...start('Start to the sign-in screen', 'Ćwicz w domu', 1.5),
   ...start('Start to Today, plans from the cache', 'Na dziś', 1.7, ({ her, answer }) => ({
     storageState: her,
     extra: answer,
   })),
   ...tabChange,
-  manyPlans,
-  films,
+  ...smooth('Scrolling 200 plans', scrollPlans),
+  ...smooth('Swiping between parts', swipeParts),
   today,
   memory,
 ];

@@ -56,8 +56,14 @@ export async function tapTo(page, tap, text) {
   return drawn;
 }
 
-/** Frames a second while `action` runs. */
-export async function frameRate(page, action) {
+/** Frames a second while `action` runs, and the milliseconds that the page works for each. */
+export async function frames(page, action) {
+  const session = await page.context().newCDPSession(page);
+  await session.send('Performance.enable');
+  const workSoFar = async () => {
+    const { metrics } = await session.send('Performance.getMetrics');
+    return metrics.find(({ name }) => name === 'TaskDuration').value * 1000;
+  };
   await page.evaluate(() => {
     const counter = { frames: 0, start: performance.now() };
     globalThis.frameCounter = counter;
@@ -67,10 +73,34 @@ export async function frameRate(page, action) {
     };
     requestAnimationFrame(count);
   });
+  const before = await workSoFar();
   await action();
-  return page.evaluate(() => {
-    const { frames, start } = globalThis.frameCounter;
+  const work = (await workSoFar()) - before;
+  const { drawn, time } = await page.evaluate(() => {
+    const { frames: drawn, start } = globalThis.frameCounter;
     globalThis.frameCounter = null;
-    return (frames * 1000) / (performance.now() - start);
+    return { drawn, time: performance.now() - start };
   });
+  return { rate: (drawn * 1000) / time, work: work / drawn };
+}
+
+/** Characters of code, in thousands, that have run by the time the text stands there. */
+export async function codeRun(browser, address, text, storageState) {
+  const page = await openPage(browser, { storageState });
+  const session = await page.context().newCDPSession(page);
+  await session.send('Profiler.enable');
+  await session.send('Profiler.startPreciseCoverage', { callCount: false, detailed: false });
+  await page.goto(address, { waitUntil: 'commit' });
+  await page.evaluate(whenDrawn, text);
+  const { result } = await session.send('Profiler.takePreciseCoverage');
+  await page.context().close();
+  let run = 0;
+  for (const { functions } of result.filter(({ url }) => url.startsWith(address))) {
+    const ranges = functions.map(({ ranges: [whole] }) => whole).toSorted((a, b) => a.startOffset - b.startOffset);
+    const code = new Uint8Array(Math.max(0, ...ranges.map(({ endOffset }) => endOffset)));
+    // What stands inside comes later and knows better.
+    for (const { startOffset, endOffset, count } of ranges) code.fill(count > 0 ? 1 : 0, startOffset, endOffset);
+    run += code.reduce((sum, one) => sum + one, 0);
+  }
+  return run / 1000;
 }

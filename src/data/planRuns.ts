@@ -112,7 +112,8 @@ export function pickProgramRun(history: ProgramHistoryEntry[], programId: string
 export const useActivePrograms = () =>
   usePreviewedQuery(qk.activePrograms(), fetchActivePrograms, (preview) => preview.activePrograms);
 
-export const useProgramHistory = () => usePreviewedQuery(qk.programHistory(), fetchProgramHistory, historyOf, withPrograms);
+export const useProgramHistory = () =>
+  usePreviewedQuery(qk.programHistory(), fetchProgramHistory, historyOf, withPrograms);
 
 export const useProgramRun = (programId: string) =>
   usePreviewedQuery(qk.programHistory(), fetchProgramHistory, historyOf, (history) =>
