@@ -4,7 +4,8 @@ import { useEffect, useEffectEvent } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { ActiveProgramView, Program, Training } from '@/data/records';
 import { pickVideo, useSignedVideoUrls } from '@/data/signedVideos';
-import { LiveDayView, RecordingSoonDay } from '@/features/live';
+// biome-ignore lint/style/noRestrictedImports: the index would bring the web pages of lives into the start
+import { LiveDayView, RecordingSoonDay } from '@/features/live/day';
 import { PlanLoading, ProgramActivatedModal } from '@/features/plans';
 import { awaitsRecording, isChallenge } from '@/features/plans/model/schedule';
 import { imageSource, partThumbnailUrl } from '@/features/player/model/media';

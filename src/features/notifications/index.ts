@@ -1,3 +1,5 @@
+export { ChallengeReminderDevTools } from './ChallengeReminderDevTools';
+export { useChallengeReminders } from './challengeReminderSync';
 export { LiveRemindersSwitch } from './LiveRemindersSwitch';
 export { DEFAULT_REMINDER_TIME, parseReminderTime, type TrainingReminderSettings } from './model/reminderSettings';
 export { desiredTrainingReminders, nextReminderLabel } from './model/trainingReminders';

@@ -1,5 +1,4 @@
 import { useScreenReaderEnabled } from '@melvoras/design/kit/device/screenReader';
-import { activateKeepAwakeAsync, deactivateKeepAwake } from 'expo-keep-awake';
 import { useRouter } from 'expo-router';
 import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import type { LayoutChangeEvent } from 'react-native';
@@ -12,6 +11,7 @@ import { useScreenCaptureBlock } from '@/platform/screenCapture';
 import { useHiddenStatusBar } from '@/platform/statusBar';
 import { onAppState } from '@/platform/useAppState';
 import { useHardwareBack } from '@/platform/useHardwareBack';
+import { useScreenAwake } from '@/platform/useScreenAwake';
 import { playerHold } from './model/hold';
 import { playerLayout } from './model/layout';
 import { closePlayerOverlay, openPlayerOverlay, type PlayerOverlay } from './model/overlay';
@@ -109,14 +109,7 @@ export function usePlaybackScreen() {
   }, [held, playback]);
 
   const isTraining = playback === 'playing' || partBreak !== null;
-  const staysAwake = isTraining && !held && !session?.completedAt && overlay === 'none' && !partBreak?.held;
-  useEffect(() => {
-    if (!staysAwake) return;
-    activateKeepAwakeAsync(TAG).catch(() => {});
-    return () => {
-      deactivateKeepAwake(TAG).catch(() => {});
-    };
-  }, [staysAwake]);
+  useScreenAwake(TAG, isTraining && !held && !session?.completedAt && overlay === 'none' && !partBreak?.held);
 
   const followAppState = useEffectEvent((state: string) => {
     if (state === 'background') {

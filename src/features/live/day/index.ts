@@ -1,0 +1,2 @@
+export { LiveDayView } from './LiveDayView';
+export { RecordingSoonDay } from './RecordingSoonDay';

@@ -1,0 +1,2 @@
+/** Does nothing until live reminders are built. */
+export function useChallengeReminders() {}
