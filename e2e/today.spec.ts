@@ -1,3 +1,4 @@
+import type { Route } from '@playwright/test';
 import { type Account, expect, test } from './support';
 
 const FIRST_STEPS = 1;
@@ -50,3 +51,25 @@ test('without internet she still sees her day', async ({ page, context, her }) =
   await page.getByRole('button', { name: 'Zobacz trening' }).tap();
   await expect(page).toHaveURL(`/training/detail/${FIRST_TRAINING}`);
 });
+
+for (const [line, answer] of [
+  ['a damaged answer', (route: Route) => route.fulfill({ body: '[{"id":' })],
+  ['a dead line', () => {}],
+  ['a failing server', (route: Route) => route.fulfill({ status: 500, body: '' })],
+] as const) {
+  test(`${line} leaves her with her plans, now and at the next start`, async ({ page, her }) => {
+    await start(her);
+    await page.goto('/');
+    const training = page.getByRole('button', { name: /^(Rozpocznij|Zobacz) trening$/ });
+    await expect(training).toBeVisible();
+    await page.waitForTimeout(1500); // the plans are kept with a delay
+
+    await page.route('**/rest/v1/v_*', answer);
+    await page.getByRole('button', { name: 'Odśwież' }).press('Enter');
+    await page.waitForTimeout(4000); // all attempts are over
+    await expect(training).toBeVisible();
+    await page.reload();
+    await training.tap();
+    await expect(page).toHaveURL(new RegExp(`/training/(detail/)?${FIRST_TRAINING}$`));
+  });
+}
