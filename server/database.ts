@@ -59,6 +59,7 @@ export async function moveSampleDates({ driver }: PgliteConnection) {
     await transaction.exec(`
       update trainings set starts_at = starts_at + interval '${days} days',
         live_ended_at = live_ended_at + interval '${days} days' where starts_at is not null;
+      delete from chat_messages where training_id in (select id from trainings where starts_at is not null);
       update programs set challenge_ends_at = challenge_ends_at + interval '${days} days'
         where challenge_ends_at is not null;
       update sample.clock set today = today + ${days};

@@ -1,0 +1,23 @@
+import { expect, test } from 'vitest';
+import { cleanText, displayName, liveTimes } from './rules.ts';
+
+test('a message stays one line that reads from left to right', () => {
+  expect(cleanText(`  a${'\n'.repeat(200)}b\u202ec\u2066\u0007<b> ż👩‍🦰\ud800`)).toBe('a bc <b> ż👩‍🦰\ufffd');
+});
+
+test.each([
+  ['Ola', 'Wrona', 'Ola W.'],
+  ['Łucja', null, 'Łucja'],
+  [' ', '👑x', 'Bez imienia 👑.'],
+  [null, null, 'Bez imienia'],
+  ['Ola\nAdmin', '', 'Ola Admin'],
+  ['a'.repeat(90), 'b', `${'a'.repeat(30)} b.`],
+])('%s %s is called %s', (first, last, name) => {
+  expect(displayName(first, last)).toBe(name);
+});
+
+test('an end from before the live was moved does not count', () => {
+  const ended = (at: string) => liveTimes('2027-01-01T19:00:00Z', null, at).endedAt;
+  expect(ended('2026-12-30T19:30:00Z')).toBeNull();
+  expect(ended('2027-01-01T19:30:00Z')).not.toBeNull();
+});
