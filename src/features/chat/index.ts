@@ -1,5 +1,9 @@
 export { useReduceMotion } from '@/platform/reduceMotion';
 export { CHAT_ENABLED } from './address';
+export { ChatPanel } from './ChatPanel';
+export { ReactionControls } from './components/ReactionControls';
+export { ReactionFlightLayer } from './components/ReactionFlightLayer';
+export { ViewerCount } from './components/ViewerCount';
 export { startDevActivity, startMockRoom } from './mockRoom';
 export {
   chatActions,

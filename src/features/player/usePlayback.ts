@@ -1,6 +1,7 @@
 import { type RefObject, useCallback, useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import { useSharedValue, withTiming } from 'react-native-reanimated';
 import { leaveBreadcrumb } from '@/platform/crash';
+import { useLatest } from '@/platform/useLatest';
 import type { Notice } from './components/PartNotice';
 import type { Flash } from './components/PlayerControls';
 import { opensBreak } from './model/breakTimer';
@@ -14,7 +15,6 @@ import { clampScrub, type SkipDirection, skipAction } from './model/skip';
 import type { PagerEvents, PagerHandle } from './pager/types';
 import { useBreak } from './useBreak';
 import { SKIP_PAGE_CHANGE_MS, useControlsVisibility } from './useControlsVisibility';
-import { useLatest } from './useLatest';
 import { usePlayerSettingsStore } from './usePlayerSettingsStore';
 import { SCRUB_ZONE, useScrub } from './useScrub';
 import { useTrainingStore } from './useTrainingStore';

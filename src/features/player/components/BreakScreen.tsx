@@ -3,9 +3,9 @@ import { announce } from '@melvoras/design/kit/device/screenReader';
 import { fontFamily, motion, radius, space } from '@melvoras/design/tokens';
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useLatest } from '@/platform/useLatest';
 import { type BreakTimer, breakOver, breakRingFraction, breakSecondsLeft } from '../model/breakTimer';
 import { breakCopy } from '../model/copy';
-import { useLatest } from '../useLatest';
 import { BreakRing } from './BreakRing';
 import { onVideo } from './onVideo';
 

@@ -2,9 +2,9 @@ import { Text, useTextSize } from '@melvoras/design/kit';
 import { color, elevation, radius, size, space, textScale } from '@melvoras/design/tokens';
 import { useRef, useState } from 'react';
 import { type GestureResponderEvent, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useLatest } from '@/platform/useLatest';
 import { volumePercent } from '../model/copy';
 import { clampVolume, stepVolume, volumeAt } from '../model/volume';
-import { useLatest } from '../useLatest';
 import { adjustable } from './adjustable';
 
 type Props = { label: string; value: number; onChange: (volume: number) => void };

@@ -1,0 +1,147 @@
+import { Text, useAnnounce } from '@melvoras/design/kit';
+import { enlarged, useFontScale } from '@melvoras/design/kit/device/fontScale';
+import { hideKeyboard, onKeyboard } from '@melvoras/design/kit/device/keyboard';
+import { color, fontFamily, radius, size, space, textScale } from '@melvoras/design/tokens';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { StyleSheet, TextInput, View } from 'react-native';
+import { nackText, secondsUntil, sendResultText } from '../model/composerTexts';
+import { QUIET_DROP_MS } from '../model/connectionStatus';
+import { MAX_MESSAGE_LENGTH, messageLength } from '../model/protocol';
+import {
+  chatActions,
+  useChatDraft,
+  useChatPhase,
+  useChatReturnedDraft,
+  useChatSendAt,
+  useChatSettings,
+} from '../selectors';
+import { useChatStore } from '../useChatStore';
+import { useNotLive } from '../useNotLive';
+import { onVideoText } from './onVideoText';
+import { SendButton } from './SendButton';
+
+export const PLACEHOLDER = 'Napisz...';
+const WAITING = 'Czekamy na połączenie';
+const HINT_MS = 4000;
+/** From this share of the longest message on she sees how long hers is. */
+const COUNTED_FROM = 0.8;
+
+const readDraft = () => useChatStore.getState().draft;
+
+export function MessageField({ showSend }: { showSend: boolean }) {
+  const phase = useChatPhase();
+  const sendAt = useChatSendAt();
+  const returned = useChatReturnedDraft();
+  const limit = useChatSettings()?.maxLength ?? MAX_MESSAGE_LENGTH;
+  const notLive = useNotLive(phase);
+  const waiting = phase === 'stopped' || notLive.ms >= QUIET_DROP_MS;
+
+  const input = useRef<TextInput>(null);
+  // The field keeps its own text, or fast typing would stumble; another one gets a new field.
+  const [seed, setSeed] = useState(() => ({ key: 0, text: readDraft(), focus: false }));
+  const [hint, setHint] = useState<{ text: string | null }>();
+
+  const numbers = () => ({ seconds: secondsUntil(sendAt, Date.now()), limit });
+
+  const send = () => {
+    const result = chatActions.send(readDraft());
+    if (result !== 'queued') return setHint({ text: sendResultText(result, numbers()) });
+    input.current?.clear();
+    setHint(undefined);
+    hideKeyboard();
+  };
+
+  const takeBack = useEffectEvent((reason: string) => {
+    const text = chatActions.takeReturnedDraft();
+    const focus = input.current?.isFocused() ?? false;
+    if (text !== null) setSeed(({ key }) => ({ key: key + 1, text, focus }));
+    setHint({ text: nackText(reason, numbers(), useChatStore.getState().chatClosed) });
+  });
+  useEffect(() => {
+    if (returned) takeBack(returned.reason);
+  }, [returned]);
+
+  useEffect(() => {
+    if (!hint) return;
+    const timer = setTimeout(() => setHint(undefined), HINT_MS);
+    return () => clearTimeout(timer);
+  }, [hint]);
+
+  // A phone hides the keyboard and leaves the cursor: the next touch would not bring the keyboard back.
+  useEffect(() => onKeyboard((frame) => frame ?? input.current?.blur()), []);
+
+  const growth = Math.min(useFontScale(), textScale.onPhoto);
+  const said = hint?.text ?? (waiting ? WAITING : null);
+  useAnnounce(said);
+  return (
+    <View style={styles.row}>
+      {said && (
+        <Text scale="control" color={color.live.text} numberOfLines={1} style={[onVideoText.message, styles.hint]}>
+          {said}
+        </Text>
+      )}
+      <View style={[field.frame, styles.grows]}>
+        <TextInput
+          key={seed.key}
+          ref={input}
+          defaultValue={seed.text}
+          autoFocus={seed.focus}
+          placeholder={PLACEHOLDER}
+          placeholderTextColor={color.live.placeholder}
+          aria-label="Wiadomość"
+          enterKeyHint="send"
+          submitBehavior="submit"
+          blurOnSubmit={false}
+          onSubmitEditing={send}
+          onChangeText={(text) => {
+            chatActions.setDraft(text);
+            setHint(undefined);
+          }}
+          selectionColor={color.live.text}
+          maxFontSizeMultiplier={textScale.onPhoto}
+          style={enlarged([field.text, styles.input], growth)}
+        />
+        <Counter limit={limit} />
+      </View>
+      {showSend && <SendButton waiting={waiting} sendAt={sendAt} onPress={send} />}
+    </View>
+  );
+}
+
+/** Drawn by itself, so that typing draws nothing else. */
+function Counter({ limit }: { limit: number }) {
+  const length = messageLength(useChatDraft());
+  if (length < COUNTED_FROM * limit) return null;
+  return (
+    <Text
+      scale="chrome"
+      color={length > limit ? color.live.fg : color.live.textSecondary}
+      style={styles.counter}
+    >{`${length}/${limit}`}</Text>
+  );
+}
+
+/** The look of the field, also where she cannot write yet. */
+export const field = StyleSheet.create({
+  frame: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: size.touchMin,
+    paddingHorizontal: 14,
+    borderRadius: radius.pill,
+    borderWidth: 1,
+    borderColor: color.border.glass,
+    backgroundColor: color.live.overlay,
+  },
+  closed: { opacity: 0.6 },
+  text: { fontFamily: fontFamily.medium, fontSize: 15, lineHeight: 20 },
+});
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: space.xs },
+  grows: { flex: 1 },
+  // Above the field: under it there is the keyboard.
+  hint: { position: 'absolute', left: space.md, right: space.md, bottom: '100%', fontSize: 12, lineHeight: 16 },
+  input: { flex: 1, minWidth: 0, padding: 0, color: color.live.text, outlineWidth: 0 },
+  counter: { marginLeft: space.xs, fontFamily: fontFamily.medium, fontSize: 12, lineHeight: 16 },
+});
