@@ -69,6 +69,7 @@ test('she comes back with the address of last time, after a wrong code and a rep
 
   await page.getByRole('tab', { name: 'Profil' }).tap();
   await page.getByRole('button', { name: 'Wyloguj się' }).tap();
+  await page.getByRole('button', { name: 'Tak, wyloguj mnie' }).tap();
   await expect(emailField(page)).toHaveValue(email);
   await expect(page.getByText('Ostatnio logowałaś się tym adresem.')).toBeVisible();
   await expect(page.getByText('Wylogowaliśmy Cię na tym telefonie')).toHaveCount(0);

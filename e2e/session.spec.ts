@@ -21,6 +21,7 @@ test('two tabs of one browser share her session: its end, without an alarm, and 
   await page.bringToFront();
   await page.getByRole('tab', { name: 'Profil' }).tap();
   await page.getByRole('button', { name: 'Wyloguj się' }).tap();
+  await page.getByRole('button', { name: 'Tak, wyloguj mnie' }).tap();
   await expect(other.getByRole('textbox', { name: 'Twój adres e-mail' })).toBeVisible();
   await expect(other.getByText('Wylogowaliśmy Cię na tym telefonie')).toHaveCount(0);
   await enterWithCode(page, her.email);

@@ -22,6 +22,7 @@ const SCREENS: Record<string, Options> = {
   'rewards/[id]': {},
   award: { ...modal, ...held, animation: 'fade' },
   profile: {},
+  'account-deleted': held,
   'dev/heart-loader': {},
   'training/[id]': { ...modal, ...wholeScreen },
   'training/complete/[id]': { ...modal, ...held },

@@ -20,6 +20,7 @@ export { AccountDeletedRoute } from '@/features/profile/AccountDeletedRoute';
 export { DeleteAccountRoute } from '@/features/profile/DeleteAccountRoute';
 export { EditProfileScreen } from '@/features/profile/EditProfileScreen';
 export { HelpRoute } from '@/features/profile/HelpRoute';
+export { ProfileTab } from '@/features/profile/ProfileTab';
 export { RemindersRoute } from '@/features/profile/RemindersRoute';
 export { RewardsListScreen } from '@/features/profile/RewardsListScreen';
 export { SupportTicketScreen } from '@/features/profile/SupportTicketScreen';

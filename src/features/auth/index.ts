@@ -9,3 +9,4 @@ export { SIGN_UP_COPY } from './model/signUpCopy';
 export { SignUpDetailsScreen } from './SignUpDetailsScreen';
 export { StartScreen } from './StartScreen';
 export { useLastEmailStore } from './useLastEmailStore';
+export { useResendIn } from './useResendIn';

@@ -16,7 +16,7 @@ export async function recordConsent({ kind, text }: { kind: 'terms' | 'health'; 
 }
 
 export type MarketingConsent = {
-  /** Null when the newsletter service does not know her address. */
+  /** Null when the newsletter service cannot say. */
   consent: boolean | null;
   /** The name that the newsletter service holds for it. */
   firstName: string | null;

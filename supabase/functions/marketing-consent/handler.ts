@@ -10,7 +10,8 @@ export const marketingConsent: Handler = async (request, env) => {
   if (request.method === 'GET') {
     const address = encodeURIComponent(caller.email);
     const [row] = await rest<Consent>(env, `marketing_consents?email=eq.${address}&select=granted,first_name`);
-    return Response.json({ consent: row?.granted ?? null, first_name: row?.first_name ?? null });
+    // an address that nobody has given is not unknown: it was never asked for mails
+    return Response.json({ consent: row ? row.granted : false, first_name: row?.first_name ?? null });
   }
 
   const { granted, text } = await readBody(request);

@@ -214,7 +214,8 @@ export const profileCopy = {
   confirmDelete: 'Tak, usuń na zawsze',
   deleting: 'Usuwam konto...',
   deleteOffline: 'Do usunięcia konta potrzebny jest internet.',
-  deletedText: (firstName: string) => `Twoje dane usunęliśmy. Dziękujemy, że ćwiczyłaś z nami, ${firstName}.`,
+  deletedText: (firstName: string) =>
+    `Twoje dane usunęliśmy. Dziękujemy, że ćwiczyłaś z nami${firstName && `, ${firstName}`}.`,
   close: 'Zamknij',
   stepWhatTitle: 'Co się stanie, gdy usuniesz konto?',
   wantDelete: 'Chcę usunąć konto',

@@ -1,3 +1,5 @@
+import type { FixedRouteKey } from '@/navigation/routes';
+
 /** Who is signed in, as the profile shows her. A text that is not known is empty. */
 export type ProfilePerson = {
   firstName: string;
@@ -64,3 +66,6 @@ export type RewardToEarn = {
   trainingsTotal: number;
   trainingsLeft: number;
 };
+
+/** What the profile leads to, by its route; logging out is an action. */
+export type ProfileKey = FixedRouteKey | 'logOut';

@@ -9,18 +9,20 @@ type Props = {
 };
 
 /** Rows in one rounded card, with a line between them. */
-export const Group = ({ children, style }: Props) => (
-  <View style={[styles.card, style]}>
-    {Children.toArray(children)
-      .filter(isValidElement)
-      .map((row, index) => (
+export function Group({ children, style }: Props) {
+  const rows = Children.toArray(children).filter(isValidElement);
+  if (rows.length === 0) return null;
+  return (
+    <View style={[styles.card, style]}>
+      {rows.map((row, index) => (
         <View key={row.key}>
           {index > 0 && <View style={styles.line} />}
           {row}
         </View>
       ))}
-  </View>
-);
+    </View>
+  );
+}
 
 const styles = StyleSheet.create({
   card: { paddingHorizontal: space.xs, borderRadius: radius.lg, backgroundColor: color.surface.subtle },

@@ -1,0 +1,1 @@
+export { openFeedbackForm } from './openFeedbackForm';

@@ -1,0 +1,2 @@
+/** Opens the form in which testers report a problem. Does nothing until the form is built. */
+export function openFeedbackForm(): void {}

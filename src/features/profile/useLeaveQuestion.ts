@@ -1,0 +1,42 @@
+import { useIsFocused, useNavigation } from 'expo-router';
+import { usePreventRemove } from 'expo-router/react-navigation';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { useNavigationReleased } from '@/navigation/navigate';
+
+/** Where she was going when she was asked. */
+type Exit = { go: () => void; approved: boolean };
+
+/** Asks her before a screen goes with what she has typed. While it is being saved, nobody leaves. */
+export function useLeaveQuestion(isDirty: boolean, isSaving: boolean) {
+  const navigation = useNavigation();
+  const released = useNavigationReleased();
+  const focused = useIsFocused();
+  const [exit, setExit] = useState<Exit>();
+  if (exit && !exit.approved && !focused) setExit(undefined);
+
+  usePreventRemove((isDirty || isSaving) && !exit?.approved && !released, ({ data }) => {
+    if (!isSaving) setExit({ go: () => navigation.dispatch(data.action), approved: false });
+  });
+
+  // One drawing later the guard above has let go.
+  const leave = useEffectEvent(() => {
+    exit?.go();
+    setExit(undefined);
+  });
+  const approved = exit?.approved;
+  useEffect(() => {
+    if (approved) leave();
+  }, [approved]);
+
+  return {
+    isAsking: exit !== undefined && !exit.approved,
+    /** Goes at once where nothing can be lost. */
+    leaveBy: (go: () => void) => {
+      if (isSaving) return;
+      if (isDirty) setExit({ go, approved: false });
+      else go();
+    },
+    stay: () => setExit(undefined),
+    approve: () => setExit((asked) => asked && { ...asked, approved: true }),
+  };
+}
