@@ -47,16 +47,18 @@ function Hosts() {
   }, []);
   return (
     <>
-      <View style={styles.column} pointerEvents="box-none">
-        <UnsavedTrainingsHost />
-        <NotificationPromptHost />
-        <ChallengeHost />
-        <AwardHost />
-        <NotificationRouteHost />
-        <AppLinkHost />
-        <DevPreviewHost />
-        <FeedbackHost />
-        <AlertHost />
+      <View style={styles.window} pointerEvents="box-none">
+        <View style={styles.column} pointerEvents="box-none">
+          <UnsavedTrainingsHost />
+          <NotificationPromptHost />
+          <ChallengeHost />
+          <AwardHost />
+          <NotificationRouteHost />
+          <AppLinkHost />
+          <DevPreviewHost />
+          <FeedbackHost />
+          <AlertHost />
+        </View>
       </View>
       <ToastHost />
     </>
@@ -102,15 +104,9 @@ function ToastHost() {
 }
 
 const styles = StyleSheet.create({
+  window: { ...StyleSheet.absoluteFill, alignItems: 'center' },
   // As wide as the screens below; what a host draws finds its place in it.
-  column: {
-    position: 'absolute',
-    top: 0,
-    bottom: 0,
-    width: '100%',
-    maxWidth: COLUMN_WIDTH,
-    alignSelf: 'center',
-  },
+  column: { flex: 1, width: '100%', maxWidth: COLUMN_WIDTH },
   toast: { alignSelf: 'stretch', marginHorizontal: space.gutter },
   card: { width: '100%', maxWidth: COLUMN_WIDTH - 2 * space.gutter, alignSelf: 'center' },
 });
