@@ -1,4 +1,4 @@
-type Curve = { animationTimingFunction?: 'ease-in' | 'ease-out' | 'ease-in-out' };
+type Curve = { animationTimingFunction?: 'linear' | 'ease-in' | 'ease-out' | 'ease-in-out' };
 type Change = { scale: number } | { scaleX: number } | { scaleY: number } | { translateY: number } | { rotate: string };
 type Frame = Curve & { opacity?: number; transform?: readonly Change[] };
 

@@ -1,0 +1,34 @@
+import { StyleSheet, TouchableOpacity, View } from 'react-native';
+import { BackArrow } from './BackArrow';
+import { runBackAction } from './backAction';
+import { HeartLogo } from './HeartLogo';
+import { Text } from './Text';
+import { colors } from './theme/colors';
+
+type Props = {
+  title: string;
+  hideBackButton?: boolean;
+  /** For dark backgrounds. */
+  isInverted?: boolean;
+};
+
+export function Header({ title, hideBackButton = false, isInverted = false }: Props) {
+  const color = isInverted ? colors.white : colors.black;
+  return (
+    <View style={styles.row}>
+      {!hideBackButton && (
+        <TouchableOpacity role="button" aria-label="Wróć" onPress={runBackAction}>
+          <BackArrow size={24} color={color} />
+        </TouchableOpacity>
+      )}
+      <Text variant="mBold" color={color} role="heading">
+        {title}
+      </Text>
+      <HeartLogo color={isInverted ? colors.white : colors.primary[600]} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', paddingVertical: 16 },
+});

@@ -1,0 +1,10 @@
+import type { Animation } from '../kit/device/animation';
+
+/** The heart beats as long as it is shown. */
+export const pulse: Animation = {
+  animationName: { from: { transform: [{ scale: 1 }] }, to: { transform: [{ scale: 1.06 }] } },
+  animationDuration: 520,
+  animationTimingFunction: 'ease-in-out',
+  animationIterationCount: 'infinite',
+  animationDirection: 'alternate',
+};
