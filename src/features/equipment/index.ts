@@ -1,0 +1,2 @@
+export { ICON_MAP } from './icons';
+export { EQUIPMENT, EQUIPMENT_MAP } from './model/vocabulary';
