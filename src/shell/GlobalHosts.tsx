@@ -11,6 +11,7 @@ import { UnsavedTrainingsHost } from '@/features/day/UnsavedTrainingsHost';
 import { FeedbackHost } from '@/features/feedback/FeedbackHost';
 import { NotificationPromptHost } from '@/features/notifications/NotificationPromptHost';
 import { NotificationRouteHost } from '@/features/notifications/NotificationRouteHost';
+import { startTrainingReminderSync } from '@/features/notifications/reminderSync';
 import { DevPreviewHost } from '@/features/tools/DevPreviewHost';
 import { closeAlert, useAlertRequest } from '@/platform/alert';
 import { AppLinkHost } from './AppLinkHost';
@@ -44,6 +45,7 @@ function Hosts() {
   // Her next tap then opens at once, also without a network.
   useEffect(() => {
     loadLaterScreens().catch(() => {});
+    startTrainingReminderSync();
   }, []);
   return (
     <>

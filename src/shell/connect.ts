@@ -5,9 +5,13 @@ import '@/platform/hardwareBack';
 import { onDataEvent } from '@/data/events';
 import { forgetUnsavedOf } from '@/features/day/unsavedTrainings';
 import { useLiveDayStore } from '@/features/live/useLiveDayStore';
+import { cancelAllReminders, cancelProgramReminders, cancelTrainingReminder } from '@/features/notifications/cancel';
 
 /** The floors below announce what happened; here the features above hear of it. */
 export function connectFloors() {
   onDataEvent('planLeft', ({ programId }) => forgetUnsavedOf(programId));
+  onDataEvent('planLeft', ({ programId }) => cancelProgramReminders(programId));
+  onDataEvent('trainingSaved', ({ programId, trainingId }) => cancelTrainingReminder(programId, trainingId));
   onDataEvent('signedOut', () => useLiveDayStore.getState().clearAll());
+  onDataEvent('signedOut', cancelAllReminders);
 }

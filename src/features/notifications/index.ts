@@ -5,6 +5,7 @@ export { DEFAULT_REMINDER_TIME, parseReminderTime, type TrainingReminderSettings
 export { desiredTrainingReminders, nextReminderLabel } from './model/trainingReminders';
 export { ensureNotificationPermission } from './permission';
 export { ReminderTimeSheet } from './ReminderTimeSheet';
+export { syncTrainingReminders } from './reminderSync';
 export { useNotificationPermission } from './useNotificationPermission';
 export { useNotificationPromptStore } from './useNotificationPromptStore';
 export { trainingReminderOf, useNotificationStore } from './useNotificationStore';

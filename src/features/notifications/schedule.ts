@@ -1,6 +1,13 @@
-import { cancelNotification, createNotificationChannel, scheduleNotification } from '@/platform/notifications';
-import type { NotificationContent } from '@/platform/notificationTypes';
-import type { DesiredReminder } from './model/reminder';
+import { readUserId } from '@/data/account';
+import {
+  cancelNotification,
+  createNotificationChannel,
+  readNotificationPermission,
+  scheduledNotifications,
+  scheduleNotification,
+} from '@/platform/notifications';
+import type { NotificationContent, ScheduledNotification } from '@/platform/notificationTypes';
+import type { DesiredReminder, ReminderChanges } from './model/reminder';
 
 const CHANNEL = {
   id: 'reminders',
@@ -23,7 +30,19 @@ export async function scheduleNotificationAt(identifier: string, at: number, con
   await scheduleNotification(identifier, at, content, CHANNEL.id);
 }
 
-export const scheduleTrainingNotification = ({ identifier, triggerAt, content }: DesiredReminder) =>
-  scheduleNotificationAt(identifier, triggerAt, content);
-
-export { cancelNotification };
+/** Brings one family of reminders on the phone in step with what its user should get. */
+export async function applyReminders<Reminder extends DesiredReminder>(
+  userId: string,
+  desired: () => Reminder[],
+  reconcile: (scheduled: ScheduledNotification[], desired: Reminder[]) => ReminderChanges<Reminder>,
+): Promise<void> {
+  const { granted } = await readNotificationPermission();
+  const { cancel, schedule } = reconcile(await scheduledNotifications(), granted ? desired() : []);
+  for (const identifier of cancel) await cancelNotification(identifier);
+  for (const { identifier, triggerAt, content } of schedule) {
+    if (readUserId() !== userId) return;
+    await scheduleNotificationAt(identifier, triggerAt, content);
+    // Her sign-out has cleared the list while this one was on its way there.
+    if (readUserId() !== userId) return cancelNotification(identifier);
+  }
+}
