@@ -15,7 +15,7 @@ writeSettings(localBackend(BACKEND_PORT));
 console.log('Starting...');
 let isReady = false;
 await Promise.all([
-  startServer('The backend', process.execPath, [...BACKEND, '--company', ...process.argv.slice(2)], {
+  startServer('The backend', process.execPath, [...BACKEND, '--live', ...process.argv.slice(2)], {
     sign: 'Backend ready',
     onLine: (line) => isReady && console.log(line),
   }),

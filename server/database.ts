@@ -50,7 +50,7 @@ export async function createSchema({ driver }: PgliteConnection, backendUrl: str
 }
 
 /** On a later day the live days move along by whole days, and the sample accounts begin anew. */
-export async function moveSampleDates({ driver }: PgliteConnection) {
+export async function moveSampleDates({ driver }: Pick<PgliteConnection, 'driver'>) {
   await driver.transaction(async (transaction) => {
     await transaction.exec(`set local time zone 'Europe/Warsaw'`); // a live at 19:00 stays at 19:00 when the clocks change
     const { rows } = await transaction.query<{ days: number }>(`select now()::date - today as days from sample.clock`);

@@ -23,6 +23,11 @@ export class Rooms {
     return opening;
   }
 
+  /** Its next guests find it as the tables have it. */
+  forget(id: number) {
+    this.opened.delete(String(id));
+  }
+
   async all(): Promise<Room[]> {
     const rooms = await Promise.all([...this.opened.values()].map((room) => room.catch(() => null)));
     return rooms.filter((room) => room !== null);
