@@ -18,13 +18,16 @@ function useAttempt() {
     const timer = setTimeout(() => setAttempt(failed), wait);
     return () => clearTimeout(timer);
   }, [attempt, failed]);
-  return { attempt, onError: () => setFailed(attempt + 1) };
+  return { attempt, fail: () => setFailed(attempt + 1) };
 }
 
-/** A photo that covers its frame. It is never spoken: the words beside it say what matters. */
-export function Photo({ transition, ...rest }: Omit<PhotoProps, 'onError'>) {
+/**
+ * A photo that fills its frame. It is never spoken: the words beside it say what matters.
+ * Where something else can stand in for it, `onError` tells of the first failure.
+ */
+export function Photo({ transition, onError, ...rest }: PhotoProps) {
   const still = useReducedMotion();
   // A connection that was gone for a moment must not leave an empty frame for the rest of the day.
-  const { attempt, onError } = useAttempt();
-  return <PlatformPhoto key={attempt} transition={still ? null : transition} onError={onError} {...rest} />;
+  const { attempt, fail } = useAttempt();
+  return <PlatformPhoto key={attempt} transition={still ? null : transition} onError={onError ?? fail} {...rest} />;
 }

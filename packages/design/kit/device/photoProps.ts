@@ -8,6 +8,8 @@ export type PhotoProps = {
   source: PhotoSource;
   /** What stays in sight when the photo is cropped: the distances from its top and its left, as shares. */
   contentPosition?: 'center' | { top: string; left: string };
+  /** `contain` shows all of it; by default it covers its frame. */
+  contentFit?: 'cover' | 'contain';
   /** Milliseconds in which it appears. */
   transition?: number | null;
   blurRadius?: number;

@@ -1,0 +1,5 @@
+export { AwardScreen } from './AwardScreen';
+export { awardQueueHold } from './awardQueue';
+export { BadgesScreen } from './BadgesScreen';
+export { BadgeArt } from './components/BadgeArt';
+export { BadgesSummary } from './components/BadgesSummary';
