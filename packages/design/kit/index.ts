@@ -15,6 +15,7 @@ export { EmailPill } from './EmailPill';
 export { ExpandableText } from './ExpandableText';
 export { FactList } from './FactList';
 export { footerInset, useFooterInset } from './footer';
+export { Group } from './Group';
 export { Header } from './Header';
 export { HeroPhoto, SMALL_SCREEN_HEIGHT } from './HeroPhoto';
 export { IconButton } from './IconButton';

@@ -1,10 +1,10 @@
+export { Group } from '@melvoras/design/kit';
 export { CheckList } from './CheckList';
 export { CodeBox } from './CodeBox';
 export { DeepScreen } from './DeepScreen';
 export { DotList } from './DotList';
 export { EmptyState } from './EmptyState';
 export { FaqRow } from './FaqRow';
-export { Group } from './Group';
 export { InactiveAction } from './InactiveAction';
 export { InfoBlock } from './InfoBlock';
 export { LeadLink } from './LeadLink';

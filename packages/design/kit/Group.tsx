@@ -1,6 +1,6 @@
-import { color, radius, space } from '@melvoras/design/tokens';
 import { Children, isValidElement, type ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { color, radius, space } from '../tokens';
 
 type Props = {
   /** Its rows. What is not shown leaves no gap and no line. */
