@@ -6,6 +6,7 @@ import '@/features/player/PlaybackScreen';
 
 export { AwardRoute } from '@/features/awards/AwardRoute';
 export { BadgesRoute } from '@/features/awards/BadgesRoute';
+export { BenefitsTab } from '@/features/benefits/BenefitsTab';
 export { RewardDetailScreen } from '@/features/benefits/RewardDetailScreen';
 export { BravoRoute } from '@/features/day/BravoRoute';
 export { TrainingDetailScreen } from '@/features/day/DayRoute';

@@ -44,5 +44,6 @@ const styles = StyleSheet.create({
   pressed: { opacity: 0.7 },
   head: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
   words: { flex: 1, gap: 2 },
-  badges: { flexDirection: 'row', flexWrap: 'wrap', gap: space.xs },
+  // Five of them stand in one row on a narrow phone.
+  badges: { flexDirection: 'row', flexWrap: 'wrap', gap: space.xxs, rowGap: space.xs },
 });

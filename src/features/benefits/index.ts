@@ -1,0 +1,4 @@
+export { BenefitsScreen } from './BenefitsScreen';
+export { BenefitSheet } from './components/BenefitSheet';
+export { copyText } from './copyText';
+export { benefitsCopy } from './model/copy';

@@ -1,0 +1,18 @@
+export const benefitsCopy = {
+  intro: 'Zniżki od naszych partnerów i nagrody, które zdobyłaś w planach.',
+  partnersEmptyTitle: 'Wkrótce pojawią się tu zniżki od naszych partnerów',
+  partnersEmptyText: 'Zajrzyj tu za kilka dni.',
+  rewardsEmptyTitle: 'Tu trafią Twoje nagrody',
+  rewardsEmptyText: 'Ukończ plan albo wyzwanie, a nagroda za nie pojawi się w tym miejscu.',
+  rewardsEmptyAction: 'Zobacz plany',
+  loadError: 'Nie udało się wczytać korzyści',
+  loadErrorText: 'Sprawdź połączenie i spróbuj ponownie.',
+  retry: 'Spróbuj ponownie',
+  offline: 'Jesteś offline. Pokazujemy to, co było wczytane.',
+  code: 'Kod rabatowy',
+  copyCode: 'Skopiuj kod',
+  codeCopied: 'Skopiowano kod',
+  goToPartner: 'Przejdź do partnera',
+  noCode: 'Ta korzyść nie ma kodu: skorzystasz z niej na stronie partnera.',
+  linkFailed: 'Nie udało się otworzyć strony partnera.',
+};
