@@ -15,7 +15,8 @@ export function blockScreenCapture(key: string): () => void {
 export const screenCaptureBlocked = (environment = APP_ENV, appName = APP_NAME): boolean =>
   !(environment === 'staging' && appName.includes('[STAGING]'));
 
-/** No screenshots while the screen is in front. */
-export function useScreenCaptureBlock(key: string) {
-  useFocusEffect(useCallback(() => (screenCaptureBlocked() ? blockScreenCapture(key) : undefined), [key]));
+/** No screenshots while the screen is in front, or while `active` there. */
+export function useScreenCaptureBlock(key: string, active = true) {
+  const isBlocked = active && screenCaptureBlocked();
+  useFocusEffect(useCallback(() => (isBlocked ? blockScreenCapture(key) : undefined), [key, isBlocked]));
 }

@@ -18,3 +18,4 @@ export {
 } from './selectors';
 export { useChatRoom } from './useChatRoom';
 export { devResetChatState, devSetChatState } from './useChatStore';
+export { useControlsFade } from './useControlsFade';

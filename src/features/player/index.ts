@@ -5,6 +5,7 @@ export { type Notice, PartNotice } from './components/PartNotice';
 export { PartsSheet } from './components/PartsSheet';
 export { PlayerControls } from './components/PlayerControls';
 export { SettingsSheet } from './components/SettingsSheet';
+export { StartPulse } from './components/StartPulse';
 export { StopTrainingModal } from './components/StopTrainingModal';
 export { FEATHER } from './components/VideoFeather';
 export { VideosFailed } from './components/VideosFailed';

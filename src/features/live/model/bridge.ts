@@ -17,7 +17,7 @@ export const PLAYER_COMMANDS = {
 };
 
 /** Goes on at this second of the stream, or at the live edge when there is none. */
-export const resumeAtCommand = (second: number): string =>
+export const resumeAtCommand = (second = -1): string =>
   Number.isFinite(second) && second >= 0 ? command(`resumeAt(${second.toFixed(1)})`) : PLAYER_COMMANDS.resumeLive;
 
 export type PlayerMessage =

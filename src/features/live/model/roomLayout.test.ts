@@ -36,6 +36,19 @@ describe('the live room on a phone', () => {
     });
   });
 
+  it('keeps the pause button clear of the chat, also on its side', () => {
+    const onItsSide = {
+      window: size(800, 360),
+      insets: NONE,
+      chatMode: 'peek',
+      joined: true,
+      keyboardHeight: 0,
+    } as const;
+    const { join, handleTop } = computeLiveRoomLayout(onItsSide);
+    expect(join.top + join.height).toBeLessThan(handleTop);
+    expect(computeLiveRoomLayout({ ...onItsSide, joined: false }).join.top).toBe(136);
+  });
+
   it('gives the chat its two places to rest', () => {
     expect(liveChatRests({ ...PHONE, joined: true })).toEqual({ peek: 656, half: 430 });
   });

@@ -25,6 +25,7 @@ const ROW_BOTTOM_GAP = 12;
 const FIELD_KEYBOARD_GAP = 6;
 const CHAT_FIELD_GAP = 16;
 const CHAT_TYPING_GAP = 30;
+const HANDLE_GAP = 8;
 const CHAT_INSET = 12;
 const CHAT_PEEK_RIGHT = 72;
 const FIELD_LEFT = SIDE_INSET + ROUND_BUTTON + 8;
@@ -95,12 +96,6 @@ export function computeLiveRoomLayout(room: RoomState): LiveRoomLayout {
 
   const barTop = insets.top + TOP_BAR_OFFSET;
   const topBar = { top: barTop, height: TOP_BAR_HEIGHT, bottom: barTop + TOP_BAR_HEIGHT };
-  const join = {
-    left: Math.round((width - JOIN_BUTTON) / 2),
-    top: Math.round((height - JOIN_BUTTON) / 2),
-    width: JOIN_BUTTON,
-    height: JOIN_BUTTON,
-  };
   const rowTop = height - insets.bottom - ROW_BOTTOM_GAP - ROUND_BUTTON;
   const field = typing
     ? { left: CHAT_INSET, right: CHAT_INSET, top: height - keyboardHeight - ROUND_BUTTON - FIELD_KEYBOARD_GAP }
@@ -109,6 +104,15 @@ export function computeLiveRoomLayout(room: RoomState): LiveRoomLayout {
   const chatBottom = joined ? field.top - CHAT_FIELD_GAP : rowTop + ROUND_BUTTON;
   const restTop = half ? Math.round(height / 2) : chatBottom - CHAT_PEEK_LINES * CHAT_LINE_HEIGHT;
   const chatTop = typing ? topBar.bottom + CHAT_TYPING_GAP : restTop;
+  const handleTop = chatTop - HANDLE_HEIGHT;
+  const joinTop = Math.round((height - JOIN_BUTTON) / 2);
+  const join = {
+    left: Math.round((width - JOIN_BUTTON) / 2),
+    // On a phone on its side the chat's handle reaches up to the middle.
+    top: joined && !half && !typing ? Math.min(joinTop, handleTop - HANDLE_GAP - JOIN_BUTTON) : joinTop,
+    width: JOIN_BUTTON,
+    height: JOIN_BUTTON,
+  };
   const flightTop = Math.max(rowTop - FLIGHT_HEIGHT, topBar.bottom + FLIGHT_TOP_GAP);
 
   return {
@@ -130,7 +134,7 @@ export function computeLiveRoomLayout(room: RoomState): LiveRoomLayout {
       right: typing || half ? CHAT_INSET : CHAT_PEEK_RIGHT,
     },
     chatScrim: chatScrim(room, typing, chatTop),
-    handleTop: chatTop - HANDLE_HEIGHT,
+    handleTop,
     flightZone: {
       left: Math.round((width * 2) / 3),
       top: flightTop,

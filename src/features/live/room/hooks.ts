@@ -7,6 +7,7 @@ import { useActivePrograms } from '@/data/planRuns';
 import { usePrograms } from '@/data/programs';
 import { chatActions, useChatEndedAt, useChatRoomId } from '@/features/chat';
 import { onKeyPress } from '@/platform/keyPress';
+import { useBrowserBack } from '@/platform/useBrowserBack';
 import { useHardwareBack } from '@/platform/useHardwareBack';
 import type { LiveDay } from '../api';
 import {
@@ -77,11 +78,15 @@ export function useLiveEndHint(trainingId: string) {
   }, [client, trainingId, isHere, liveEndedAt]);
 }
 
-/** The system back key: out of the open chat first, then out of the room. */
-export function useLiveRoomBack(chatExpanded: boolean, onExit: () => void) {
-  useHardwareBack(() => {
+/** Back leads out of the open chat first, then out of the room; `staysOpen` while neither may happen unasked. */
+export function useLiveRoomBack(chatExpanded: boolean, staysOpen: boolean, onExit: () => void) {
+  const back = () => {
     if (decideBack(chatExpanded) === 'collapseChat') chatActions.setMode('peek');
     else onExit();
+  };
+  useHardwareBack(() => {
+    back();
     return true;
   });
+  useBrowserBack(back, staysOpen);
 }

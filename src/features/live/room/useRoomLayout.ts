@@ -1,0 +1,36 @@
+import { useMemo, useState } from 'react';
+import { useSafeAreaFrame, useSafeAreaInsets } from 'react-native-safe-area-context';
+import {
+  type ChatPanelMode,
+  computeLiveRoomLayout,
+  type FrameBasis,
+  liveChatRests,
+  liveVideoFrame,
+  nextFrameBasis,
+} from '../model/roomLayout';
+import { useKeyboardVisible } from './hooks';
+
+/** Where the room's pieces stand now. The video stays where it is while she types. */
+export function useRoomLayout(joined: boolean, chatMode: ChatPanelMode) {
+  const { width, height } = useSafeAreaFrame();
+  const { top, right, bottom, left } = useSafeAreaInsets();
+  const { keyboardOpen, keyboardHeight } = useKeyboardVisible(height);
+  const room = useMemo(
+    () => ({ window: { width, height }, insets: { top, right, bottom, left }, joined }),
+    [width, height, top, right, bottom, left, joined],
+  );
+
+  const [basis, setBasis] = useState<FrameBasis>({ screenFrame: room.window, insets: room.insets });
+  const nextBasis = nextFrameBasis(basis, room.window, room.insets, keyboardOpen);
+  if (nextBasis !== basis) setBasis(nextBasis);
+
+  return {
+    height,
+    bottomInset: bottom,
+    typing: joined && keyboardOpen,
+    layout: computeLiveRoomLayout({ ...room, chatMode, keyboardHeight }),
+    rests: useMemo(() => liveChatRests(room), [room]),
+    videoFrame: useMemo(() => liveVideoFrame(basis.screenFrame, basis.insets), [basis]),
+    videoWindow: basis.screenFrame,
+  };
+}
