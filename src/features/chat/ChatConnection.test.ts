@@ -167,6 +167,16 @@ test('a damaged frame harms nobody', async () => {
   expect(store).toEqual(before);
 });
 
+test('a socket that opens too late is closed', () => {
+  connection.start();
+  const socket = newest();
+  vi.advanceTimersByTime(10_000);
+  socket.closedWith = undefined;
+  socket.open();
+  expect(socket.closedWith).toBe(1000);
+  expect(store.phase).toBe('backoff');
+});
+
 test('after the screen has gone, nothing acts any more', async () => {
   connection.start();
   const socket = newest();

@@ -25,6 +25,7 @@ export function numberedSockets() {
     if (!socket) return;
     sockets.delete(gen);
     silence(socket);
+    const isOpening = socket.readyState === CONNECTING;
     const end = () => {
       socket.onopen = null;
       try {
@@ -32,8 +33,7 @@ export function numberedSockets() {
       } catch {} // it is gone already
     };
     end();
-    // not every platform ends a socket that is still opening
-    if (socket.readyState === CONNECTING) socket.onopen = end;
+    if (isOpening) socket.onopen = end; // phones open it all the same
   }
 
   return {
