@@ -1,11 +1,10 @@
 import { DateTimePickerAndroid } from '@react-native-community/datetimepicker';
-import type { ComponentType } from 'react';
-import type { TextStyle } from 'react-native';
 
-type ClockTime = { hours: number; minutes: number };
+/** Gives the function that closes the clock unanswered. */
+export type OpenTimePicker = (from: { hours: number; minutes: number }, onPick: (time: Date) => void) => () => void;
 
-/** Opens the system's clock. Gives the function that closes it unanswered. */
-export function openTimePicker({ hours, minutes }: ClockTime, onPick: (time: Date) => void): () => void {
+/** Opens the system's clock over the screen; null where there is none. */
+export const openTimePicker: OpenTimePicker | null = ({ hours, minutes }, onPick) => {
   DateTimePickerAndroid.open({
     mode: 'time',
     display: 'clock',
@@ -17,15 +16,4 @@ export function openTimePicker({ hours, minutes }: ClockTime, onPick: (time: Dat
   return () => {
     DateTimePickerAndroid.dismiss('time').catch(() => {});
   };
-}
-
-type TimeInputProps = {
-  /** "18:00" */
-  value: string;
-  onChange: (value: string) => void;
-  label: string;
-  style: TextStyle;
 };
-
-/** The field that stands in the page where no clock can be opened over it. */
-export const TimeInput: ComponentType<TimeInputProps> | null = null;

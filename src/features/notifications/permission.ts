@@ -1,13 +1,19 @@
 import { openNotificationSettings } from '@/platform/links';
 import { askNotificationPermission, readNotificationPermission } from '@/platform/notifications';
 import { showError } from '@/platform/toast';
+import { syncChallengeReminders } from './challengeReminderSync';
+import { syncTrainingReminders } from './reminderSync';
 import { channelReady } from './schedule';
 
 /** Asks her unless she has allowed notifications already. */
 export async function requestNotificationPermissions(): Promise<boolean> {
   if ((await readNotificationPermission()).granted) return true;
   await channelReady();
-  if ((await askNotificationPermission()).granted) return true;
+  if ((await askNotificationPermission()).granted) {
+    syncTrainingReminders();
+    syncChallengeReminders();
+    return true;
+  }
   showError('Aby otrzymywać przypomnienia, włącz powiadomienia w ustawieniach telefonu.');
   return false;
 }

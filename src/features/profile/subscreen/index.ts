@@ -1,4 +1,5 @@
 export { Group } from '@melvoras/design/kit';
+export { TimeWheel } from '@melvoras/design/kit/TimeWheel';
 export { CheckList } from './CheckList';
 export { CodeBox } from './CodeBox';
 export { DeepScreen } from './DeepScreen';
@@ -9,4 +10,3 @@ export { InactiveAction } from './InactiveAction';
 export { InfoBlock } from './InfoBlock';
 export { LeadLink } from './LeadLink';
 export { SectionTitle } from './SectionTitle';
-export { TimeWheel } from './TimeWheel';

@@ -1,7 +1,9 @@
-import { Pressable, Text, useReducedMotion } from '@melvoras/design/kit';
-import { color, radius, space } from '@melvoras/design/tokens';
 import { useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { color, radius, space } from '../tokens';
+import { useReducedMotion } from './device/motion';
+import { Pressable } from './Pressable';
+import { Text } from './Text';
 
 const ROW = 72;
 const HOURS = Array.from({ length: 24 }, (_, hour) => hour);
