@@ -108,7 +108,8 @@ export function HeroPhoto({
       style={[
         styles.frame,
         tile
-          ? styles.tileFrame
+          ? // Large text makes a tile higher.
+            [styles.tileFrame, { minHeight: textHeight }]
           : { height: heroHeight({ height, ratio, smallRatio, windowHeight, topInset, textHeight }) },
       ]}
     >

@@ -9,12 +9,14 @@ type Props = {
   label?: string;
   size?: 'regular' | 'thin';
   tone?: 'action' | 'success';
+  /** What the bar lies on: on `brandSoft` its track turns white. */
+  on?: 'page' | 'brandSoft';
   style?: StyleProp<ViewStyle>;
 };
 
 const HEIGHT = { regular: 10, thin: 6 };
 
-export function ProgressBar({ value, total, label, size = 'regular', tone = 'action', style }: Props) {
+export function ProgressBar({ value, total, label, size = 'regular', tone = 'action', on = 'page', style }: Props) {
   const share = total > 0 ? Math.min(Math.max(value / total, 0), 1) : 0;
   const bar = { height: HEIGHT[size], borderRadius: HEIGHT[size] / 2 };
   return (
@@ -32,7 +34,7 @@ export function ProgressBar({ value, total, label, size = 'regular', tone = 'act
           {label}
         </Text>
       ) : null}
-      <View style={[styles.track, bar]}>
+      <View style={[styles.track, on === 'brandSoft' && styles.trackOnBrand, bar]}>
         <View
           style={[
             bar,
@@ -50,4 +52,5 @@ export function ProgressBar({ value, total, label, size = 'regular', tone = 'act
 const styles = StyleSheet.create({
   block: { gap: space.xxs },
   track: { overflow: 'hidden', backgroundColor: color.surface.sunken },
+  trackOnBrand: { backgroundColor: color.surface.page },
 });

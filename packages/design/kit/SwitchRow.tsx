@@ -12,7 +12,7 @@ type Props = {
   /** Called with the new value; whoever shows the row stores it and passes it back. */
   onValueChange?: (value: boolean) => void;
   /** The state in words: on, off. */
-  stateLabels?: [on: string, off: string];
+  stateLabels?: readonly [on: string, off: string];
   /** A further line under the state. */
   detail?: string;
   /** Shows beside the state that the change has been stored. */

@@ -9,6 +9,7 @@ export { codeFieldMaxLength, normalizeCode } from './code';
 export { COLUMN_WIDTH, useColumnWidth } from './column';
 export { DayRow } from './DayRow';
 export { Disclosure, type DisclosureItem } from './Disclosure';
+export { Divided } from './Divided';
 export type { Animation } from './device/animation';
 export { MovingView, useReducedMotion } from './device/motion';
 export { EmailPill } from './EmailPill';

@@ -1,3 +1,7 @@
 import type { StoryModule } from '@melvoras/design/stories/format';
+import { variantA } from './variantA';
+import { variantB } from './variantB';
+import { variantC } from './variantC';
 
-export const profileStories: StoryModule[] = [];
+/** The three designs of the profile. */
+export const profileStories: StoryModule[] = [variantA, variantB, variantC];

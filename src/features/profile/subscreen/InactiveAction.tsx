@@ -21,5 +21,5 @@ export const InactiveAction = ({ label, hint }: Props) => (
 );
 
 const styles = StyleSheet.create({
-  block: { justifyContent: 'center', gap: space.xxs, minHeight: size.touchMin },
+  block: { justifyContent: 'center', gap: space.xxs, minHeight: size.touchMin, paddingVertical: space.xs },
 });

@@ -1,0 +1,49 @@
+import { Button, ListRow } from '@melvoras/design/kit';
+import { TrophyIcon } from '@melvoras/design/kit/icons';
+import { color } from '@melvoras/design/tokens';
+import { PlanThumb } from './components/PlanThumb';
+import type { CompletedPlanItem, CurrentPlan } from './model/activity';
+import { profileCopy } from './model/copy';
+import { DeepScreen, EmptyState, Group } from './subscreen';
+
+export type CompletedPlansProps = {
+  plans: CompletedPlanItem[];
+  /** Named while no plan is completed. */
+  current: CurrentPlan;
+  offline?: boolean;
+  onBack?: () => void;
+  onNavigate?: (key: 'plan') => void;
+};
+
+export const CompletedPlansScreen = ({ plans, current, offline, onBack, onNavigate }: CompletedPlansProps) => {
+  const seePlan = () => onNavigate?.('plan');
+  return (
+    <DeepScreen route="completedPlans" onBack={onBack} offline={offline}>
+      {plans.length === 0 ? (
+        <EmptyState
+          icon={<TrophyIcon size={32} color={color.text.ink} />}
+          title={profileCopy.completedEmptyTitle}
+          text={profileCopy.completedEmptyText(current.title, current.day, current.total)}
+          action={
+            <Button variant="secondary" onPress={seePlan}>
+              {profileCopy.seePlan}
+            </Button>
+          }
+        />
+      ) : (
+        <Group>
+          {plans.map(({ id, title, completedOn, trainings, trainer, cover, coverTop }) => (
+            <ListRow
+              key={id}
+              title={title}
+              detail={`${profileCopy.completedOn(completedOn, trainings)}\n${profileCopy.leads(trainer)}`}
+              leading={<PlanThumb cover={cover} top={coverTop} />}
+              chevron
+              onPress={seePlan}
+            />
+          ))}
+        </Group>
+      )}
+    </DeepScreen>
+  );
+};

@@ -1,0 +1,121 @@
+import { persona } from '@melvoras/design/stories/people';
+import type { TrainingMonth, WeekCounts } from '../model/activity';
+import type { ProfileReminders, ProfileReward, ProfileStats, RewardToEarn } from '../model/types';
+
+// One week in October: today is Thursday the 22nd, day 8 of her second plan.
+
+export const PERSON = persona;
+export const NEW_EMAIL = persona.email.replace('@', '.nowa@');
+
+export const STATS: ProfileStats = { trainings: 23, hours: 11, completedPlans: 1, rewards: 2, newRewards: 1 };
+export const STATS_EMPTY: ProfileStats = { trainings: 0, hours: 0, completedPlans: 0, rewards: 0, newRewards: 0 };
+
+const STRENGTH = 'Siła bez sprzętu';
+const CHALLENGE = 'Wyzwanie z Melvorą';
+const BURN = 'Spalanie';
+const GLUTES = 'Pośladki';
+
+export const CURRENT_PLAN = {
+  id: 'sila-bez-sprzetu',
+  title: STRENGTH,
+  day: 8,
+  total: 14,
+  trainingsLeft: 5,
+  trainingsDone: 5,
+  trainingsTotal: 10,
+};
+
+/** A day of this week. "none" leaves a day that had something unmarked. */
+export type ProfileWeekDay = { key: string; date: string; kind: 'training' | 'live' | 'today' | 'future' | 'none' };
+
+export const WEEK: ProfileWeekDay[] = [
+  { key: 'pn', date: '19', kind: 'training' },
+  { key: 'wt', date: '20', kind: 'live' },
+  { key: 'śr', date: '21', kind: 'training' },
+  { key: 'cz', date: '22', kind: 'today' },
+  { key: 'pt', date: '23', kind: 'future' },
+  { key: 'sb', date: '24', kind: 'future' },
+  { key: 'nd', date: '25', kind: 'future' },
+];
+export const WEEK_COUNTS: WeekCounts = { trainings: 2, lives: 1 };
+
+const october = (id: string, date: string, longDate: string, planTitle: string, day: number) => ({
+  id,
+  date,
+  longDate: `${longDate} października`,
+  planTitle,
+  day,
+});
+
+export const MONTHS: TrainingMonth[] = [
+  {
+    label: 'Październik',
+    count: 10,
+    entries: [
+      { ...october('e10', 'śr 21.10', 'Środa, 21', STRENGTH, 7), minutes: 30 },
+      { ...october('e9', 'wt 20.10', 'Wtorek, 20', CHALLENGE, 1), live: true },
+      { ...october('e8', 'pn 19.10', 'Poniedziałek, 19', STRENGTH, 5), minutes: 25 },
+      { ...october('e7', 'nd 18.10', 'Niedziela, 18', STRENGTH, 4), minutes: 30 },
+      { ...october('e6', 'pt 16.10', 'Piątek, 16', STRENGTH, 2), minutes: 25 },
+      { ...october('e5', 'czw 15.10', 'Czwartek, 15', STRENGTH, 1), minutes: 20 },
+      { ...october('e4', 'śr 14.10', 'Środa, 14', BURN, 2), minutes: 35 },
+      { ...october('e3', 'pn 12.10', 'Poniedziałek, 12', BURN, 1), minutes: 30 },
+      { ...october('e2', 'nd 4.10', 'Niedziela, 4', GLUTES, 14), minutes: 30 },
+      { ...october('e1', 'pt 2.10', 'Piątek, 2', GLUTES, 12), minutes: 25 },
+    ],
+  },
+  { label: 'Wrzesień', count: 13, entries: [] },
+];
+
+export const REWARDS: [ProfileReward, ProfileReward] = [
+  {
+    id: 'rabat-10',
+    kind: 'code',
+    title: "Rabat 10% w sklepie Melvora's Fit",
+    forWhat: `Na start: ${STRENGTH}`,
+    validUntil: '31.12.2026',
+    isNew: true,
+    code: 'MELVORA10',
+  },
+  {
+    id: 'ebook-posladki',
+    kind: 'ebook',
+    title: 'E-book "Pośladki bez siłowni"',
+    forWhat: `Za ukończenie: ${GLUTES}`,
+    fileInfo: 'PDF · 24 strony',
+  },
+];
+
+export const ARTICLE_REWARD: ProfileReward = {
+  id: 'artykul-powrot',
+  kind: 'article',
+  title: 'Jak wrócić do ćwiczeń po przerwie',
+  forWhat: 'Za ukończenie: Start z Melvorą',
+  body: [
+    'Przerwa to nie porażka. Choroba, wyjazd czy trudny tydzień w pracy zdarzają się każdej z nas. Liczy się to, że znowu tu jesteś.',
+    'Na początek wybierz trening krótszy niż ostatnio. Piętnaście minut wystarczy, żeby ciało przypomniało sobie ruch, a Ty poczułaś, że znowu się udało.',
+    'Ustal stałą godzinę i włącz przypomnienie. Gdy przyjdzie, po prostu rozwiń matę. Reszta pójdzie już łatwiej.',
+  ],
+};
+
+export const TO_EARN: RewardToEarn[] = [
+  {
+    id: 'ebook-plecy',
+    title: 'E-book "Silne plecy na co dzień"',
+    planId: CURRENT_PLAN.id,
+    planTitle: CURRENT_PLAN.title,
+    trainingsLeft: CURRENT_PLAN.trainingsLeft,
+    trainingsDone: CURRENT_PLAN.trainingsDone,
+    trainingsTotal: CURRENT_PLAN.trainingsTotal,
+  },
+];
+
+export const REMINDERS: ProfileReminders = {
+  permission: true,
+  trainingOn: true,
+  time: '18:30',
+  next: 'jutro, pt 23.10, 18:30 · Dzień 9 z 14',
+  lives: [{ id: 'wyzwanie', title: CHALLENGE, on: true, next: 'dziś, 19:45 · Dzień 3' }],
+};
+
+export const SOUND = { sound: true, subtitles: false };

@@ -1,0 +1,61 @@
+import { Pressable, Skeleton, SMALL_SCREEN_HEIGHT, Text } from '@melvoras/design/kit';
+import { ChevronRightIcon } from '@melvoras/design/kit/icons';
+import { Photo } from '@melvoras/design/kit/Photo';
+import { color, motion, radius, size, space } from '@melvoras/design/tokens';
+import { screens, sections } from '@melvoras/design/words';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { profileCopy } from '../../model/copy';
+import type { ProfileStats } from '../../model/types';
+import { profilePhotos } from '../../stories/photos';
+
+type Props = { firstName: string; stats: ProfileStats; loading: boolean; onPress: () => void };
+
+/** Everything that lies behind her, in one sentence under a photo. */
+export function BehindYouCard({ firstName, stats, loading, onPress }: Props) {
+  const { height } = useWindowDimensions();
+  const sentence =
+    stats.trainings === 0 ? profileCopy.statsSentenceEmpty(firstName) : profileCopy.statsSentence(firstName, stats);
+  return (
+    <Pressable
+      role="button"
+      aria-label={`${sections.behindYou}. ${sentence}`}
+      onPress={onPress}
+      style={({ pressed }) => [styles.card, pressed && styles.pressed]}
+    >
+      <Photo
+        source={profilePhotos.sofa}
+        contentPosition={{ top: '18%', left: '50%' }}
+        style={{ aspectRatio: height < SMALL_SCREEN_HEIGHT ? 2.2 : 16 / 9 }}
+      />
+      <View style={styles.words}>
+        <Text variant="eyebrow" tone="accent">
+          {sections.behindYou}
+        </Text>
+        {loading ? (
+          <>
+            <Skeleton width="90%" height={26} style={styles.line} />
+            <Skeleton width="60%" height={26} style={styles.line} />
+          </>
+        ) : (
+          <Text variant="title2" tone="ink">
+            {sentence}
+          </Text>
+        )}
+        <View style={styles.link}>
+          <Text variant="headline" tone="link">
+            {screens.yourTrainings}
+          </Text>
+          <ChevronRightIcon size={size.icon} color={color.text.link} />
+        </View>
+      </View>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { borderRadius: radius.xl, overflow: 'hidden', backgroundColor: color.surface.brandSoft },
+  pressed: { transform: [{ scale: motion.pressScale }] },
+  words: { gap: space.xs, padding: space.md, paddingBottom: space.lg },
+  line: { backgroundColor: color.surface.page },
+  link: { flexDirection: 'row', alignItems: 'center', gap: space.xxs, marginTop: space.xxs },
+});

@@ -1,0 +1,65 @@
+import { Button } from '@melvoras/design/kit';
+import { trainingsWord } from '@melvoras/design/words';
+import { DoneMark } from '../../../components/DoneMark';
+import { SkeletonRows } from '../../../components/SkeletonRows';
+import type { TrainingMonth } from '../../../model/activity';
+import { profileCopy } from '../../../model/copy';
+import type { YourTrainingsProps } from '../../../YourTrainingsScreen';
+import { BigRow, ROW_MIN_C } from '../BigRow';
+import { ScreenC } from '../ScreenC';
+import { SectionC } from '../SectionC';
+import { TextC } from '../typeC';
+
+/** Her week in one sentence, then every training with its full date. */
+export function YourTrainingsScreenC({
+  months,
+  week,
+  loading = false,
+  offline,
+  onBack,
+  onNavigate,
+}: YourTrainingsProps) {
+  const empty = !loading && months.every(({ count }) => count === 0);
+  return (
+    <ScreenC
+      route="yourTrainings"
+      onBack={onBack}
+      offline={offline}
+      footer={empty && <Button onPress={() => onNavigate?.('today')}>{profileCopy.goToToday}</Button>}
+    >
+      {loading && <SkeletonRows count={4} height={ROW_MIN_C} />}
+      {empty && (
+        <>
+          <TextC type="lead">{profileCopy.trainingsEmptyTitle}</TextC>
+          <TextC type="body">{profileCopy.trainingsEmptyText}</TextC>
+        </>
+      )}
+      {!loading && !empty && (
+        <>
+          <TextC type="lead" tone="ink">
+            {profileCopy.thisWeekSentence(week.trainings, week.lives)}
+          </TextC>
+          {months.map((month) => (
+            <Month key={month.label} {...month} />
+          ))}
+        </>
+      )}
+    </ScreenC>
+  );
+}
+
+const Month = ({ label, count, entries }: TrainingMonth) =>
+  entries.length > 0 ? (
+    <SectionC title={`${label}: ${trainingsWord(count)}`}>
+      {entries.map(({ id, longDate, planTitle, day, minutes }) => (
+        <BigRow
+          key={id}
+          title={longDate}
+          detail={profileCopy.entryC(planTitle, day, minutes)}
+          trailing={<DoneMark size={32} />}
+        />
+      ))}
+    </SectionC>
+  ) : (
+    <BigRow title={label} detail={trainingsWord(count)} onPress={() => {}} />
+  );
