@@ -39,6 +39,9 @@ export function sentryEnabled(): boolean {
   return options !== undefined && options.enabled !== false;
 }
 
+/** For reports of their own kind; null in builds that send none. */
+export const startedCrashClient = (): CrashClient | null => (sentryEnabled() ? client : null);
+
 /** Screen changes become traces. */
 export const registerNavigation = (ref: { current: unknown }) =>
   whenStarted(() => navigationIntegration?.registerNavigationContainer(ref));

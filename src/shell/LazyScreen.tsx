@@ -21,7 +21,14 @@ async function load<Found extends Screens>(code: Code<Found>): Promise<Found> {
   return code.screens;
 }
 
-export const loadLaterScreens = () => load(later);
+/** The code of the later screens, once it has come. */
+export function useLaterScreens() {
+  const [screens, setScreens] = useState(later.screens);
+  useEffect(() => {
+    load(later).then(setScreens, () => {}); // it is asked for again when she opens one
+  }, []);
+  return screens;
+}
 
 export const LazyScreen = ({ name }: { name: keyof typeof import('./laterScreens') }) => (
   <ScreenOf code={later} name={name} />

@@ -10,6 +10,7 @@ export { BenefitsTab } from '@/features/benefits/BenefitsTab';
 export { RewardDetailScreen } from '@/features/benefits/RewardDetailScreen';
 export { BravoRoute } from '@/features/day/BravoRoute';
 export { TrainingDetailScreen } from '@/features/day/DayRoute';
+export { FeedbackHost } from '@/features/feedback/FeedbackHost';
 export { LiveRoomRoute } from '@/features/live/room/LiveRoomRoute';
 export { ActivePlanRoute } from '@/features/plans/ActivePlanRoute';
 export { PlanCompleteRoute } from '@/features/plans/PlanCompleteRoute';

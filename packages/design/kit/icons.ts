@@ -98,7 +98,7 @@ export type IconComponent = ComponentType<{ size?: number; color?: string; strok
 // A browser would read each icon as a nameless picture.
 const unspoken: object = { 'aria-hidden': true };
 
-const drawn =
+export const drawn =
   (Icon: ComponentType<object>): IconComponent =>
   (props) =>
     createElement(Icon, { ...props, ...unspoken });

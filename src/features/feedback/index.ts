@@ -1,1 +1,3 @@
-export { openFeedbackForm } from './openFeedbackForm';
+export { hostOf } from './model/report';
+export { lastSteps } from './sendFeedback';
+export { openFeedbackForm, useFeedbackStore } from './useFeedbackStore';

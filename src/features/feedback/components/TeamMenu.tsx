@@ -1,0 +1,21 @@
+import { ListRow, Sheet } from '@melvoras/design/kit';
+import { EyeOffIcon } from '@melvoras/design/kit/icons';
+import { BugIcon, WrenchIcon } from '@melvoras/design/kit/makerIcons';
+import { feedbackWords } from '@melvoras/design/words';
+
+export type TeamChoice = 'report' | 'tools' | 'hide';
+
+const ROWS = [
+  { choice: 'report', title: feedbackWords.title, icon: BugIcon },
+  { choice: 'tools', title: feedbackWords.tools, icon: WrenchIcon },
+  { choice: 'hide', title: feedbackWords.hideButton, icon: EyeOffIcon },
+] as const;
+
+/** What the makers can do from any screen. */
+export const TeamMenu = ({ onClosed }: { onClosed: (choice?: TeamChoice) => void }) => (
+  <Sheet title={feedbackWords.button} closeLabel={feedbackWords.close} onClose={() => onClosed()}>
+    {ROWS.map(({ choice, title, icon }) => (
+      <ListRow key={choice} icon={icon} title={title} onPress={() => onClosed(choice)} />
+    ))}
+  </Sheet>
+);
