@@ -24,7 +24,9 @@ finish({
 /** With the addresses of its own backend, so that a running app is left alone. */
 function buildApp() {
   mkdirSync(inRoot('dist-test'), { recursive: true });
-  writeSettings(localBackend(backendPort), SETTINGS_FILE);
+  // Crash reports go where a flow can read them.
+  const CRASH_REPORTS_DSN = `http://public@127.0.0.1:${backendPort}/1`;
+  writeSettings({ ...localBackend(backendPort), CRASH_REPORTS_DSN }, SETTINGS_FILE);
   const command = ['expo', 'export', '-p', 'web', '-p', 'android', '--output-dir', 'dist-test/app'];
   return step('Build for the browser and for Android', command, { SETTINGS_FILE, CI: '1' });
 }

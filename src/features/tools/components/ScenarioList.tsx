@@ -1,0 +1,38 @@
+import { ListRow, Text } from '@melvoras/design/kit';
+import { EyeIcon } from '@melvoras/design/kit/icons';
+import { FlaskIcon } from '@melvoras/design/kit/makerIcons';
+import { Fragment } from 'react';
+import { LOAD_TO_ACCOUNT } from '@/session/debug';
+import { SCENARIO_GROUP_TITLE, SCENARIOS, type Scenario, type ScenarioGroup } from '../model/scenarios';
+import { Section } from './Section';
+
+const PREVIEW =
+  'Podgląd podmienia plany, historię, nagrody, odznaki i korzyści tylko w tym telefonie, baza zostaje bez zmian (odznaki liczy baza i cofa zapis). Profil, zgoda marketingowa i zdjęcie zapisują się w podglądzie naprawdę.';
+const LOADING = ' "Wczytaj do konta" zapisuje scenariusz naprawdę na Twoim koncie (tylko staging).';
+
+const GROUPS = Object.keys(SCENARIO_GROUP_TITLE) as ScenarioGroup[];
+
+export const ScenarioList = ({ onSelect }: { onSelect: (scenario: Scenario) => void }) => (
+  <Section title="Scenariusze">
+    <Text variant="callout" tone="secondary">
+      {LOAD_TO_ACCOUNT ? PREVIEW + LOADING : PREVIEW}
+    </Text>
+    {GROUPS.map((group) => (
+      <Fragment key={group}>
+        <Text variant="eyebrow" tone="secondary">
+          {SCENARIO_GROUP_TITLE[group]}
+        </Text>
+        {SCENARIOS.filter((scenario) => scenario.group === group).map((scenario) => (
+          <ListRow
+            key={scenario.id}
+            icon={group === 'random' ? FlaskIcon : EyeIcon}
+            title={scenario.title}
+            detail={scenario.previewOnly ? `${scenario.detail} Tylko podgląd.` : scenario.detail}
+            chevron
+            onPress={() => onSelect(scenario)}
+          />
+        ))}
+      </Fragment>
+    ))}
+  </Section>
+);
