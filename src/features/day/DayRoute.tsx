@@ -1,5 +1,5 @@
 import { actions } from '@melvoras/design/words';
-import { router, useLocalSearchParams } from 'expo-router';
+import { router, useIsFocused, useLocalSearchParams } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { ActiveProgramView, Program, Training } from '@/data/records';
@@ -34,9 +34,11 @@ export function TrainingDetailScreen() {
     showError(day.offline ? DAY_UNREADABLE : DAY_GONE);
     back();
   });
+  // Behind another screen it would close that one: a last live takes its challenge out of her plans while it is on.
+  const isSeenMissing = useIsFocused() && isMissing;
   useEffect(() => {
-    if (isMissing) leave();
-  }, [isMissing]);
+    if (isSeenMissing) leave();
+  }, [isSeenMissing]);
 
   if (!program || !training || !runsKnown) return <PlanLoading top={top} onBack={back} />;
   return <FoundDay key={id} program={program} training={training} {...day} />;

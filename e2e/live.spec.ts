@@ -1,0 +1,114 @@
+import { addLiveDay, asOperator } from './liveDay';
+import { type Account, expect, type Page, setDevice, test } from './support';
+
+const SAVE = '**/rpc/mark_training_complete';
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
+const dayPage = (page: Page) => page.frameLocator('iframe[title="Trening na żywo"]');
+const inRoom = (page: Page, training: number) => expect(page).toHaveURL(`/training/live/${training}`);
+const finale = (page: Page) => expect(page.getByRole('heading', { name: 'Wyzwanie ukończone!' })).toBeVisible();
+
+const endLive = (training: number) =>
+  asOperator('/rest/v1/rpc/end_live_day', { p_training_id: training, p_ended_at: new Date().toISOString() });
+const attendance = async (her: Account) => (await her.read('training_completions')).length;
+
+/** The challenge goes on after its live. */
+const addWorkout = (program: number) =>
+  asOperator('/rest/v1/trainings', {
+    program_id: program,
+    title: 'We własnym tempie',
+    order_index: 2,
+    starts_at: new Date(Date.now() + 24 * 3_600_000).toISOString(),
+  });
+
+test('she follows the countdown, is taken into the live, and it completes her challenge', async ({ page, her }) => {
+  const { training } = await addLiveDay(her, { startsIn: 0.1 });
+  await page.goto(`/training/detail/${training}`);
+  await expect(dayPage(page).getByText('Dołącz do transmisji')).toBeVisible();
+  await inRoom(page, training);
+  await expect.poll(() => attendance(her)).toBe(1);
+  await page.keyboard.press('Escape');
+  await finale(page);
+});
+
+test('from Today into the live and back: it counts, and she is not sent there again', async ({ page, her }) => {
+  const { program, training } = await addLiveDay(her, { startsIn: -5 });
+  await addWorkout(program);
+  await page.goto('/');
+  await button(page, 'Dołącz do transmisji').tap();
+  await inRoom(page, training);
+  await page.keyboard.press('Escape');
+  await expect(page.getByText('Dzień zrobiony').first()).toBeVisible();
+  expect(await attendance(her)).toBe(1);
+
+  await page.goto(`/training/detail/${training}`);
+  await expect(dayPage(page).getByRole('heading')).toBeVisible();
+  await button(page, 'Wróć do transmisji').tap();
+  await inRoom(page, training);
+});
+
+test('an application closed before the live was saved saves it at its next start', async ({ page, her, context }) => {
+  const { training } = await addLiveDay(her, { startsIn: -5 });
+  await page.route(SAVE, (route) => route.abort());
+  await page.goto(`/training/detail/${training}`);
+  await inRoom(page, training);
+  await page.waitForRequest(SAVE);
+  expect(await attendance(her)).toBe(0);
+  await page.close();
+
+  const next = await context.newPage();
+  await next.goto('/');
+  await finale(next);
+  expect(await attendance(her)).toBe(1);
+});
+
+test('over the other tabs a bar leads into the live until she hides it', async ({ page, her }) => {
+  const { training } = await addLiveDay(her, { startsIn: -5 });
+  const bar = button(page, 'Transmisja trwa - dołącz teraz');
+  await page.goto('/plans');
+  await expect(bar).toBeVisible();
+  await page.getByRole('tab', { name: 'Dziś' }).tap();
+  await expect(button(page, 'Dołącz do transmisji')).toBeVisible();
+  await expect(bar).toBeHidden();
+  await page.getByRole('tab', { name: 'Profil' }).tap();
+  await button(page, 'Ukryj').tap();
+  await expect(bar).toBeHidden();
+  await page.reload();
+  await expect(page.getByRole('tab', { name: 'Profil' })).toBeVisible();
+  await expect(bar).toBeHidden();
+  await page.goto(`/training/detail/${training}`);
+  await inRoom(page, training);
+});
+
+test('a live that a moderator ends is over for her, too', async ({ page, her }) => {
+  const { training } = await addLiveDay(her, { startsIn: -5, day: { live_end_html: '<h1>Do jutra!</h1>' } });
+  await page.goto('/');
+  await expect(button(page, 'Dołącz do transmisji')).toBeVisible();
+  await endLive(training);
+  await button(page, 'Dołącz do transmisji').tap();
+  await expect(page.getByText('Ta transmisja już się zakończyła.').first()).toBeVisible();
+  await page.goto(`/training/detail/${training}`);
+  await expect(dayPage(page).getByRole('heading', { name: 'Do jutra!' })).toBeVisible();
+});
+
+test('a page may hold anything: its links keep to the rules, and the app stays hers', async ({ page, her }) => {
+  const live_html = `<h1>{{tytuł}}</h1><table><b><p class=tylko-przed>Za {{odliczanie}}
+    <a href="https://example.com/mata" target=_blank>Mata</a> <a href="javascript:top.location='/plans'">Sztuczka</a>
+    <a href="https://youtu.be/melvoraLive">Nadajemy</a>
+    <script>
+      for (const trick of [() => parent.localStorage.clear(), () => { top.location = '/plans'; }, () => open('/plans')])
+        try { trick(); } catch {}
+    </script><div`;
+  const { training } = await addLiveDay(her, { startsIn: 600, day: { live_html } });
+  await setDevice(page, { linksFail: true });
+  await page.goto(`/training/detail/${training}`);
+  await expect(dayPage(page).getByText(/^Za 0?9:59/)).toBeVisible();
+  await dayPage(page).getByRole('link', { name: 'Mata' }).tap();
+  await expect(page.getByText('Nie udało się otworzyć linku.').first()).toBeVisible();
+  await dayPage(page).getByRole('link', { name: 'Sztuczka' }).tap();
+  await dayPage(page).getByRole('link', { name: 'Nadajemy' }).tap();
+  await expect(page.getByText('Wejście na transmisję otworzy się 15 minut przed startem.').first()).toBeVisible();
+  await expect(page).toHaveURL(`/training/detail/${training}`);
+  await page.reload();
+  await expect(dayPage(page).getByRole('heading')).toBeVisible();
+});
