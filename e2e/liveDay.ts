@@ -46,3 +46,6 @@ export async function addLiveDay(her: Account, { startsIn, minutes = 60, title =
   const run = await add('program_runs', { user_id: her.session.user.id, program_id: program });
   return { program, training, run };
 }
+
+/** Plays the moderators of a live, and the accidents of its chat. */
+export const moderate = (training: number, order: object) => call(`/__dev/chat/${training}`, order);

@@ -102,12 +102,14 @@ export function ChatPanel({
   return (
     <View style={styles.layer}>
       {joined && (
-        <Animated.View style={[styles.scrim, { top: scrimTop }, motion.scrim]}>
-          <PanelScrim
-            strength={typing ? 'typing' : (chatScrim?.strength ?? 'half')}
-            height={chatScrim?.height ?? height - scrimTop}
-          />
-        </Animated.View>
+        <View style={styles.behind}>
+          <Animated.View style={[styles.scrim, { top: scrimTop }, motion.scrim]}>
+            <PanelScrim
+              strength={typing ? 'typing' : (chatScrim?.strength ?? 'half')}
+              height={chatScrim?.height ?? height - scrimTop}
+            />
+          </Animated.View>
+        </View>
       )}
       {!unavailable && (
         <Animated.View
@@ -193,7 +195,9 @@ export function ChatPanel({
 const styles = StyleSheet.create({
   layer: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' },
   untouched: { pointerEvents: 'none' },
-  scrim: { position: 'absolute', left: 0, right: 0, pointerEvents: 'none' },
+  // Cut off at the screen's edge, or the browser would scroll there for the field that she touches.
+  behind: { ...StyleSheet.absoluteFill, overflow: 'hidden', pointerEvents: 'none' },
+  scrim: { position: 'absolute', left: 0, right: 0 },
   box: { position: 'absolute', overflow: 'hidden' },
   content: { flex: 1 },
   band: { position: 'absolute', height: CLOSED_BAND, justifyContent: 'flex-end', pointerEvents: 'none' },

@@ -62,11 +62,9 @@ const styles = StyleSheet.create({
     borderRadius: radius.pill,
     alignItems: 'center',
     justifyContent: 'center',
-    borderWidth: 1,
-    borderColor: color.border.glass,
-    backgroundColor: color.live.overlay,
+    backgroundColor: color.video.control,
   },
   pressed: { transform: [{ scale: 0.88 }] },
   emoji: { fontSize: 19, lineHeight: 24 },
-  ring: { position: 'absolute', top: -RING - 1, left: -RING - 1 },
+  ring: { position: 'absolute', top: -RING, left: -RING },
 });
