@@ -1,0 +1,200 @@
+import { randomUUID } from 'node:crypto';
+import { call } from './account';
+import { type Account, expect, type Page, readCode, setDevice, test } from './support';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const heading = (page: Page, name: string) => page.getByRole('heading', { name });
+const field = (page: Page, name: string) => page.getByRole('textbox', { name });
+/** A toast stands there twice, once for the screen reader. */
+const says = (page: Page, text: string | RegExp) => expect(page.getByText(text).first()).toBeVisible();
+const newAddress = () => `${randomUUID()}@melvora.test`;
+
+const profileOf = async (her: Account) => (await her.read('profiles'))[0];
+
+/** The files in her folder of photos. */
+const photosOf = ({ session }: Account): Promise<{ name: string }[]> =>
+  call('/storage/v1/object/list/avatars', { prefix: session.user.id, limit: 100 }, session.access_token);
+
+async function openData(page: Page) {
+  await page.goto('/profile');
+  await page.getByRole('button', { name: /^Ania Test/ }).tap();
+  await expect(heading(page, 'Twoje dane')).toBeVisible();
+}
+
+test('she corrects her data, and is asked once before unsaved changes are lost', async ({ page, her }) => {
+  await openData(page);
+  await field(page, 'Imię').fill(' Żaneta ');
+  await page.getByRole('radio', { name: 'Kobieta' }).tap();
+  await field(page, 'Rok urodzenia').fill('2020');
+  await says(page, /^Wpisz rok od/);
+  await expect(button(page, 'Zapisz')).toBeDisabled();
+  await field(page, 'Rok urodzenia').fill('1970');
+  await field(page, 'Waga (kg)').fill('60,5');
+
+  // The first attempt finds no network: nothing that she typed is lost.
+  await page.route('**/rest/v1/profiles*', (route) => route.abort(), { times: 1 });
+  await button(page, 'Zapisz').tap();
+  await says(page, 'Brak internetu. Sprawdź połączenie i spróbuj jeszcze raz.');
+  await button(page, 'Zapisz').tap();
+  await says(page, 'Zapisano ✓');
+  expect(await profileOf(her)).toMatchObject({ first_name: 'Żaneta', gender: 'female', birth_year: 1970, weight_kg: 60.5 });
+
+  await field(page, 'Waga (kg)').fill('');
+  await field(page, 'Nazwisko').fill('Nowak');
+  await button(page, 'Wróć').tap();
+  await page.getByRole('alert').getByRole('button', { name: 'Zapisz' }).tap();
+  await expect(page.getByRole('button', { name: /^Żaneta Nowak/ })).toBeVisible();
+  expect(await profileOf(her)).toMatchObject({ last_name: 'Nowak', weight_kg: null });
+
+  await page.getByRole('button', { name: /^Żaneta Nowak/ }).tap();
+  await expect(field(page, 'Waga (kg)')).toHaveValue('');
+  await field(page, 'Imię').fill('Ktoś');
+  await field(page, 'Imię').blur();
+  await page.keyboard.press('Escape');
+  await button(page, 'Nie zapisuj').tap();
+  await expect(page.getByRole('button', { name: /^Żaneta Nowak/ })).toBeVisible();
+});
+
+/** A picture as large as a good camera makes it: plain points behind a short head. */
+function hugePicture(side = 3200) {
+  const picture = Buffer.alloc(54 + 3 * side * side, 120);
+  picture.write('BM');
+  for (const [at, value] of [[2, picture.length], [6, 0], [10, 54], [14, 40], [18, side], [22, side], [30, 0], [34, 0]]) {
+    picture.writeUInt32LE(value, at);
+  }
+  picture.writeUInt16LE(1, 26);
+  picture.writeUInt16LE(24, 28);
+  return picture;
+}
+
+test('her photo changes, survives what is no photo and a cut line, and goes when she wants', async ({ page, her }) => {
+  const choose = async (name: string, mimeType: string, buffer: Buffer) => {
+    await button(page, 'Zmień zdjęcie profilowe').tap();
+    const chooser = page.waitForEvent('filechooser');
+    await button(page, 'Wybierz z galerii').tap();
+    await (await chooser).setFiles({ name, mimeType, buffer });
+  };
+  await openData(page);
+  await choose('lato.bmp', 'image/bmp', hugePicture());
+  await says(page, 'Zdjęcie profilowe zostało zaktualizowane');
+  const [first] = await photosOf(her);
+  const { avatar_url: address } = await profileOf(her);
+  expect(address).toContain(first?.name);
+  expect(Number((await fetch(address)).headers.get('content-length'))).toBeLessThan(500_000);
+
+  await choose('notatki.jpg', 'image/jpeg', Buffer.from('to nie jest zdjęcie'));
+  await says(page, 'Nie udało się otworzyć zdjęć. Spróbuj ponownie.');
+  await page.route('**/storage/v1/object/avatars/**', (route) => route.abort(), { times: 1 });
+  await choose('zima.bmp', 'image/bmp', hugePicture(200));
+  await says(page, 'Brak internetu. Sprawdź połączenie i spróbuj jeszcze raz.');
+  expect((await profileOf(her)).avatar_url).toBe(address);
+
+  await choose('zima.bmp', 'image/bmp', hugePicture(200));
+  await expect.poll(async () => (await photosOf(her)).map(({ name }) => name)).not.toContain(first?.name);
+  expect(await photosOf(her)).toHaveLength(1);
+
+  await button(page, 'Zmień zdjęcie profilowe').tap();
+  await button(page, 'Usuń zdjęcie').tap();
+  await expect.poll(() => photosOf(her)).toEqual([]);
+  expect((await profileOf(her)).avatar_url).toBeNull();
+});
+
+test('her account moves to another address with the code from the mail', async ({ page, her }) => {
+  const taken = newAddress();
+  await call('/auth/v1/otp', { email: taken, create_user: true });
+  await openData(page);
+  await button(page, 'Zmień').tap();
+  await field(page, 'Nowy adres e-mail').fill(` ${her.email.toUpperCase()} `);
+  await expect(button(page, 'Wyślij kod')).toBeDisabled();
+  await field(page, 'Nowy adres e-mail').fill(taken);
+  await button(page, 'Wyślij kod').tap();
+  await says(page, 'Ten adres należy już do innego konta. Wpisz inny.');
+
+  // A mistyped address is given up like this; the next one is the right one.
+  await field(page, 'Nowy adres e-mail').fill(newAddress());
+  await button(page, 'Wyślij kod').tap();
+  await button(page, 'Anuluj zmianę').tap();
+  await button(page, 'Zmień').tap();
+  const email = newAddress();
+  await field(page, 'Nowy adres e-mail').fill(email);
+  await button(page, 'Wyślij kod').tap();
+  await expect(heading(page, 'Wpisz kod z maila')).toBeVisible();
+
+  // The phone closes the app while she reads her mail.
+  await page.goto('/profile/edit');
+  await button(page, 'Zmień').tap();
+  const code = await readCode(email);
+  await field(page, 'Kod z maila, 6 cyfr').fill(code === '000000' ? '111111' : '000000');
+  await says(page, 'Ten kod nie pasuje albo wygasł. Weź kod z najnowszego maila.');
+  // The right one counts, though its answer is lost; the second attempt learns of it.
+  await page.route('**/auth/v1/verify*', async (route) => {
+    await route.fetch();
+    await route.abort();
+  }, { times: 1 });
+  await field(page, 'Kod z maila, 6 cyfr').fill(code);
+  await says(page, /^Adres e.mail zmieniony\s✓$/);
+  await button(page, 'Gotowe').tap();
+  await expect(page.getByText(email)).toBeVisible();
+  await page.reload();
+  await expect(page.getByText(email)).toBeVisible();
+});
+
+test('a ticket opens in her mail application, whole', async ({ page, her }) => {
+  await setDevice(page, { linksFail: true });
+  await page.goto('/profile/help');
+  await page.getByRole('button', { name: /^Napisz do nas/ }).tap();
+  await button(page, 'Przygotuj wiadomość').tap();
+  await says(page, 'Wybierz kategorię');
+  await says(page, 'Wiadomość musi mieć minimum 20 znaków');
+  await page.getByRole('radio', { name: 'Treningi' }).tap();
+  await field(page, 'Wiadomość').fill('Film & dźwięk stoją w miejscu.');
+  await button(page, 'Przygotuj wiadomość').tap();
+  await says(page, /^Nie udało się otworzyć poczty/);
+
+  await button(page, 'Wróć').tap();
+  await button(page, 'Zostań').tap();
+  await setDevice(page, { linksFail: false });
+  await button(page, 'Przygotuj wiadomość').tap();
+  await says(page, 'Wiadomość gotowa');
+  const [mail = ''] = await page.evaluate(() => globalThis.device?.opened ?? []);
+  expect(decodeURIComponent(mail)).toContain('?subject=Zgłoszenie: Treningi&body=Film & dźwięk stoją w miejscu.\n');
+  expect(decodeURIComponent(mail)).toContain(`Konto: ${her.session.user.id}`);
+  await button(page, 'Gotowe').tap();
+  await expect(heading(page, 'Pomoc i kontakt')).toBeVisible();
+});
+
+test('her account goes with all that was hers, and "deleted" is said only when it is true', async ({ page, her }) => {
+  const photo = await fetch(`${process.env.BACKEND_URL ?? 'http://127.0.0.1:54321'}/storage/v1/object/avatars/${her.session.user.id}/1.png`, {
+    method: 'POST',
+    headers: { authorization: `Bearer ${her.session.access_token}`, 'content-type': 'image/png' },
+    body: 'x',
+  });
+  expect(photo.ok).toBe(true);
+  await her.hasHistory({ plan: 6, started: 1, done: [[601, 1]] });
+  await openData(page);
+  await button(page, 'Usuń konto').tap();
+  await says(page, /^Stracisz 1 zrobiony trening/);
+  await button(page, 'Usuń konto').tap();
+  await page.route('**/rpc/delete_own_account', (route) => route.abort(), { times: 1 });
+  await button(page, 'Tak, usuń na zawsze').tap();
+  await says(page, /^Nie udało się usunąć konta/);
+  expect(await profileOf(her)).toMatchObject({ first_name: 'Ania' });
+
+  // This time only the answer is lost.
+  await page.route('**/rpc/delete_own_account', async (route) => {
+    await route.fetch();
+    await route.abort();
+  }, { times: 1 });
+  await button(page, 'Usuń konto').tap();
+  await button(page, 'Tak, usuń na zawsze').tap();
+  await expect(heading(page, 'Konto usunięte')).toBeVisible();
+  await says(page, /ćwiczyłaś z\snami, Ania\.$/);
+  for (const table of ['profiles', 'user_preferences', 'v_active_programs', 'user_rewards']) {
+    expect(await her.read(table)).toEqual([]);
+  }
+  expect(await photosOf(her)).toEqual([]);
+
+  await page.keyboard.press('Escape');
+  await expect(field(page, 'Twój adres e-mail')).toHaveValue('');
+  await expect(page.getByText('Wylogowaliśmy Cię na tym telefonie')).toHaveCount(0);
+});
