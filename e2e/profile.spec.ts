@@ -37,7 +37,12 @@ test('she corrects her data, and is asked once before unsaved changes are lost',
   await says(page, 'Brak internetu. Sprawdź połączenie i spróbuj jeszcze raz.');
   await button(page, 'Zapisz').tap();
   await says(page, 'Zapisano ✓');
-  expect(await profileOf(her)).toMatchObject({ first_name: 'Żaneta', gender: 'female', birth_year: 1970, weight_kg: 60.5 });
+  expect(await profileOf(her)).toMatchObject({
+    first_name: 'Żaneta',
+    gender: 'female',
+    birth_year: 1970,
+    weight_kg: 60.5,
+  });
 
   await field(page, 'Waga (kg)').fill('');
   await field(page, 'Nazwisko').fill('Nowak');
@@ -57,11 +62,12 @@ test('she corrects her data, and is asked once before unsaved changes are lost',
 
 /** A picture as large as a good camera makes it: plain points behind a short head. */
 function hugePicture(side = 3200) {
-  const picture = Buffer.alloc(54 + 3 * side * side, 120);
+  const picture = Buffer.alloc(54 + 3 * side * side);
   picture.write('BM');
-  for (const [at, value] of [[2, picture.length], [6, 0], [10, 54], [14, 40], [18, side], [22, side], [30, 0], [34, 0]]) {
-    picture.writeUInt32LE(value, at);
-  }
+  picture.writeUInt32LE(54, 10);
+  picture.writeUInt32LE(40, 14);
+  picture.writeUInt32LE(side, 18);
+  picture.writeUInt32LE(side, 22);
   picture.writeUInt16LE(1, 26);
   picture.writeUInt16LE(24, 28);
   return picture;
@@ -127,10 +133,14 @@ test('her account moves to another address with the code from the mail', async (
   await field(page, 'Kod z maila, 6 cyfr').fill(code === '000000' ? '111111' : '000000');
   await says(page, 'Ten kod nie pasuje albo wygasł. Weź kod z najnowszego maila.');
   // The right one counts, though its answer is lost; the second attempt learns of it.
-  await page.route('**/auth/v1/verify*', async (route) => {
-    await route.fetch();
-    await route.abort();
-  }, { times: 1 });
+  await page.route(
+    '**/auth/v1/verify*',
+    async (route) => {
+      await route.fetch();
+      await route.abort();
+    },
+    { times: 1 },
+  );
   await field(page, 'Kod z maila, 6 cyfr').fill(code);
   await says(page, /^Adres e.mail zmieniony\s✓$/);
   await button(page, 'Gotowe').tap();
@@ -148,11 +158,11 @@ test('a ticket opens in her mail application, whole', async ({ page, her }) => {
   await says(page, 'Wiadomość musi mieć minimum 20 znaków');
   await page.getByRole('radio', { name: 'Treningi' }).tap();
   await field(page, 'Wiadomość').fill('Film & dźwięk stoją w miejscu.');
+  await button(page, 'Wróć').tap();
+  await button(page, 'Zostań').tap();
   await button(page, 'Przygotuj wiadomość').tap();
   await says(page, /^Nie udało się otworzyć poczty/);
 
-  await button(page, 'Wróć').tap();
-  await button(page, 'Zostań').tap();
   await setDevice(page, { linksFail: false });
   await button(page, 'Przygotuj wiadomość').tap();
   await says(page, 'Wiadomość gotowa');
@@ -164,11 +174,14 @@ test('a ticket opens in her mail application, whole', async ({ page, her }) => {
 });
 
 test('her account goes with all that was hers, and "deleted" is said only when it is true', async ({ page, her }) => {
-  const photo = await fetch(`${process.env.BACKEND_URL ?? 'http://127.0.0.1:54321'}/storage/v1/object/avatars/${her.session.user.id}/1.png`, {
-    method: 'POST',
-    headers: { authorization: `Bearer ${her.session.access_token}`, 'content-type': 'image/png' },
-    body: 'x',
-  });
+  const photo = await fetch(
+    `${process.env.BACKEND_URL ?? 'http://127.0.0.1:54321'}/storage/v1/object/avatars/${her.session.user.id}/1.png`,
+    {
+      method: 'POST',
+      headers: { authorization: `Bearer ${her.session.access_token}`, 'content-type': 'image/png' },
+      body: 'x',
+    },
+  );
   expect(photo.ok).toBe(true);
   await her.hasHistory({ plan: 6, started: 1, done: [[601, 1]] });
   await openData(page);
@@ -181,10 +194,14 @@ test('her account goes with all that was hers, and "deleted" is said only when i
   expect(await profileOf(her)).toMatchObject({ first_name: 'Ania' });
 
   // This time only the answer is lost.
-  await page.route('**/rpc/delete_own_account', async (route) => {
-    await route.fetch();
-    await route.abort();
-  }, { times: 1 });
+  await page.route(
+    '**/rpc/delete_own_account',
+    async (route) => {
+      await route.fetch();
+      await route.abort();
+    },
+    { times: 1 },
+  );
   await button(page, 'Usuń konto').tap();
   await button(page, 'Tak, usuń na zawsze').tap();
   await expect(heading(page, 'Konto usunięte')).toBeVisible();
@@ -197,4 +214,29 @@ test('her account goes with all that was hers, and "deleted" is said only when i
   await page.keyboard.press('Escape');
   await expect(field(page, 'Twój adres e-mail')).toHaveValue('');
   await expect(page.getByText('Wylogowaliśmy Cię na tym telefonie')).toHaveCount(0);
+});
+
+test('a reminder that she wants comes on as soon as the phone allows it', async ({ page, her }) => {
+  await her.hasHistory({ plan: 6, started: 1 });
+  await setDevice(page, { notifications: 'blocked' });
+  await page.goto('/profile');
+  await page.getByRole('button', { name: 'Przypomnienia. Powiadomienia są wyłączone' }).tap();
+  await expect(page.getByRole('switch', { name: 'Przypominaj o treningu' })).toBeDisabled();
+  await button(page, 'Otwórz ustawienia telefonu').tap();
+  await setDevice(page, { notifications: 'granted' });
+  for (const state of ['hidden', 'visible']) {
+    await page.evaluate((value) => {
+      Object.defineProperty(document, 'visibilityState', { value, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }, state);
+  }
+  await expect(heading(page, 'O której Ci przypominać?')).toBeVisible();
+  await button(page, 'Gotowe').tap();
+  await says(page, /^Gotowe\s✓ W\sdni treningowe przypomnimy Ci o\s18:00\. Najbliższe: /);
+  await button(page, 'Wróć').tap();
+  await page.getByRole('button', { name: 'Przypomnienia. W dni treningowe, 18:00' }).tap();
+  await page.getByRole('switch', { name: 'Przypominaj o treningu' }).tap();
+  await says(page, 'Przypomnienia są wyłączone');
+  await button(page, 'Wróć').tap();
+  await expect(page.getByRole('button', { name: 'Przypomnienia. Wyłączone' })).toBeVisible();
 });

@@ -13,6 +13,7 @@ const stats = (trainings = 0, completedPlans = 0, rewards = 0): ProfileStats => 
 test.each([
   [stats(), 'Stracisz wszystko, co zapiszesz w aplikacji: treningi, plany i nagrody.'],
   [stats(0, 0, 3), 'Stracisz 3 nagrody.'],
+  [stats(0, 1, 1), 'Stracisz 1 plan ukończony i 1 nagrodę.'],
   [stats(1, 2), 'Stracisz 1 zrobiony trening i 2 plany ukończone.'],
   [stats(12, 1, 2), 'Stracisz 12 zrobionych treningów, 1 plan ukończony i 2 nagrody.'],
 ])('names only what she really loses with her account: %#', (lost, text) => {

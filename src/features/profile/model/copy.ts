@@ -1,7 +1,7 @@
 import { plansWord } from '@melvoras/design/words';
 import { supportEmail } from './help';
 import type { ProfileStats } from './types';
-import { hoursWord, livesWord, plansDoneWord, plural, rewardsWord, trainingsWord } from './words';
+import { hoursWord, livesWord, plansDoneWord, plural, trainingsWord } from './words';
 
 export * from './words';
 
@@ -200,7 +200,8 @@ export const profileCopy = {
       trainings > 0 &&
         `${trainings} ${plural(trainings, 'zrobiony trening', 'zrobione treningi', 'zrobionych treningów')}`,
       completedPlans > 0 && plansDoneWord(completedPlans),
-      rewards > 0 && rewardsWord(rewards),
+      // What she loses stands in another case than "1 nagroda".
+      rewards > 0 && `${rewards} ${plural(rewards, 'nagrodę', 'nagrody', 'nagród')}`,
     ].filter((part) => part !== false);
     if (lost.length === 0) return 'Stracisz wszystko, co zapiszesz w aplikacji: treningi, plany i nagrody.';
     return `Stracisz ${listed(lost)}.`;
