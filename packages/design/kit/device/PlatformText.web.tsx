@@ -27,7 +27,12 @@ function FittedText({ ref, style, children, adjustsFontSizeToFit, minimumFontSca
   useLayoutEffect(fit);
   useEffect(() => {
     window.addEventListener('resize', fit);
-    return () => window.removeEventListener('resize', fit);
+    // The letters that come late may be wider.
+    document.fonts?.addEventListener('loadingdone', fit);
+    return () => {
+      window.removeEventListener('resize', fit);
+      document.fonts?.removeEventListener('loadingdone', fit);
+    };
   });
   // Its own layout tells of a smaller frame, the window of a larger one.
   const layout = (event: LayoutChangeEvent) => {
