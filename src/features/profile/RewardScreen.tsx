@@ -47,7 +47,12 @@ export function RewardScreen(props: Props) {
   }
   if (content) {
     return (
-      <Screen scroll={false} padded={false} header={<Header title={reward.title} onBack={onBack} />}>
+      <Screen
+        scroll={false}
+        padded={false}
+        header={<Header title={reward.title} onBack={onBack} />}
+        contentStyle={styles.page}
+      >
         {content}
       </Screen>
     );
@@ -130,6 +135,7 @@ const RewardHead = ({ kind, title, forWhat }: ProfileReward) => (
 );
 
 const styles = StyleSheet.create({
+  page: { paddingTop: 0, paddingBottom: 0 },
   head: { gap: space.md },
   titles: { gap: space.xxs },
   code: { gap: space.md },

@@ -1,3 +1,5 @@
+import type { Reward } from '@/data/reward';
+
 /** A page of the web; nothing for a telephone number, another application or a slip of the pen. */
 function webPage(address: string): URL | undefined {
   try {
@@ -20,4 +22,12 @@ export function rewardNavigation(address: string, allowed?: string, isTopFrame =
   if (!page) return 'block';
   if (!isTopFrame) return 'allow';
   return allowed && webPage(allowed)?.origin === page.origin ? 'allow' : 'external';
+}
+
+/** Where a reward's page is found; an address wins over a page that came with the reward. */
+export function rewardPage({ url = '', content = '' }: Pick<Reward, 'url' | 'content'>) {
+  const address = url.trim();
+  if (isWebAddress(address)) return { address };
+  const html = content.trim();
+  return html ? { html } : undefined;
 }
