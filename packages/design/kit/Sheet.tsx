@@ -9,6 +9,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { color, radius, scrim, space } from '../tokens';
 import { COLUMN_WIDTH } from './column';
 import { useReducedMotion } from './device/motion';
@@ -19,6 +20,7 @@ import { XIcon } from './icons';
 import { KeyboardArea } from './KeyboardArea';
 import { useOpenSheet } from './openSheets';
 import { Text } from './Text';
+import { ToastHost } from './ToastHost';
 import { useTextSize } from './useTextSize';
 
 type Props = {
@@ -40,17 +42,20 @@ type Props = {
   children?: ReactNode;
   /** Actions that stay in sight under the body. */
   footer?: ReactNode;
+  /** Short messages come while it is open: they stand over it, and go with it. */
+  hasToasts?: boolean;
   style?: StyleProp<ViewStyle>;
 };
 
 export const SCRIM = scrim.modal;
 
 /** A bottom sheet. Whoever shows it holds `visible` and closes it in `onClose`. */
-export function Sheet({ visible = true, onDismiss, presentation = 'modal', label, ...props }: Props) {
+export function Sheet({ visible = true, onDismiss, presentation = 'modal', label, hasToasts, ...props }: Props) {
   // While it fades away, whoever opened it may have nothing left to show.
   const shown = useRef(props);
   if (visible) shown.current = props;
   const panel = shown.current;
+  const { top } = useSafeAreaInsets();
   const bottom = useFooterInset(space.lg);
   const still = useReducedMotion();
   const { onClose, closeLabel = 'Zamknij', title } = panel;
@@ -72,11 +77,12 @@ export function Sheet({ visible = true, onDismiss, presentation = 'modal', label
         {onClose && <Pressable {...aroundSheet(closeLabel)} onPress={onClose} style={StyleSheet.absoluteFill} />}
         <Panel {...panel} closeLabel={closeLabel} bottom={bottom} style={[styles.inWindow, panel.style]} />
       </KeyboardArea>
+      {hasToasts && <ToastHost top={Math.max(top, space.sm)} />}
     </Modal>
   );
 }
 
-type PanelProps = Omit<Props, 'visible' | 'onDismiss' | 'presentation' | 'label'> & {
+type PanelProps = Omit<Props, 'visible' | 'onDismiss' | 'presentation' | 'label' | 'hasToasts'> & {
   closeLabel: string;
   bottom: number;
 };

@@ -21,6 +21,7 @@ export function BenefitSheet({ benefit, onClose, onCopyCode, onOpenPartner }: Pr
   const { title, partnerName, description, imageUrl, discountCode, url } = benefit;
   return (
     <Sheet
+      hasToasts
       title={title}
       onClose={onClose}
       footer={
