@@ -103,7 +103,7 @@ export class Account {
 }
 
 /** What the browser keeps of a signed-in user. */
-export function signedInStorage(account: Account, appUrl: string) {
+export function signedInStorage(account: Pick<Account, 'session'>, appUrl: string) {
   const name = `sb-${new URL(BACKEND_URL).hostname.split('.')[0]}-auth-token`;
   const localStorage = [{ name, value: JSON.stringify(account.session) }];
   return { cookies: [], origins: [{ origin: new URL(appUrl).origin, localStorage }] };

@@ -1,10 +1,17 @@
 import { readFileSync } from 'node:fs';
-import { serviceKey } from '../server/token';
+import { serviceKey, signToken } from '../server/token';
 import { type Account, call } from './account';
 
 /** `npm start` keeps its secret in a file, `npm test` hands its own over. */
 const secret = () =>
   process.env.JWT_SECRET ?? JSON.parse(readFileSync(`${__dirname}/../.local/saved.json`, 'utf8')).jwtSecret;
+
+/** Her session with a token that soon runs out, though the application thinks otherwise. */
+export function endingSession({ session }: Account, seconds: number) {
+  const claims = JSON.parse(Buffer.from(session.access_token.split('.')[1] ?? '', 'base64url').toString());
+  const exp = Math.ceil(Date.now() / 1000) + seconds;
+  return { session: { ...session, access_token: signToken({ ...claims, exp }, secret()) } };
+}
 
 /** Calls the backend as its operator, who may do everything. */
 export const asOperator = (path: string, body: object) => call(path, body, serviceKey(secret()));
