@@ -103,3 +103,17 @@ test('with keys alone she comes to the cross of a sheet first and leaves with Es
   await page.keyboard.press('Escape');
   await expect(page.getByRole('dialog')).toBeHidden();
 });
+
+test('a flow leads through the profile in each of its designs', async ({ page }) => {
+  await page.clock.install();
+  for (const design of ['a', 'b', 'c']) {
+    await page.goto(`/dev/design/flow/profil-${design}`);
+    await expect(page.getByRole('heading', { name: 'Profil', exact: true })).toBeVisible();
+    for (const title of [/^Przypomi?n/, 'Twoje nagrody', 'Pomoc i kontakt', /^(Co się stanie|Usuń konto)/]) {
+      await expect(async () => {
+        await page.clock.runFor(500);
+        expect(await page.getByRole('heading', { name: title }).count()).toBeGreaterThan(0);
+      }).toPass({ intervals: [0], timeout: 20_000 });
+    }
+  }
+});

@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { color, radius, space } from '../tokens';
 import { useReducedMotion } from './device/motion';
@@ -7,7 +7,7 @@ import { Text } from './Text';
 
 const ROW = 72;
 const HOURS = Array.from({ length: 24 }, (_, hour) => hour);
-const MINUTES = [0, 15, 30, 45];
+const QUARTERS = [0, 15, 30, 45];
 
 const twoDigits = (value: number) => String(value).padStart(2, '0');
 
@@ -18,10 +18,12 @@ type Props = {
   onChange: (time: string) => void;
 };
 
-/** The hour and the quarter of a time, each on a wheel of its own. */
+/** Hour and minutes, each on a wheel of its own. */
 export function TimeWheel({ time, onChange }: Props) {
   const [hour = 0, minute = 0] = time.split(':').map(Number);
-  const quarter = minute - (minute % 15);
+  const [minutes, setMinutes] = useState(QUARTERS);
+  // Minutes that were chosen on a finer clock stay on the wheel.
+  if (!minutes.includes(minute)) setMinutes([...minutes, minute].sort((a, b) => a - b));
   return (
     <View style={styles.wheels}>
       <View style={styles.band} />
@@ -30,15 +32,15 @@ export function TimeWheel({ time, onChange }: Props) {
         values={HOURS}
         value={hour}
         text={String}
-        onChange={(value) => onChange(`${value}:${twoDigits(quarter)}`)}
+        onChange={(value) => onChange(`${value}:${twoDigits(minute)}`)}
       />
       <Text aria-hidden variant="title1" scale="chrome" tone="ink">
         :
       </Text>
       <Wheel
         label="Minuty"
-        values={MINUTES}
-        value={quarter}
+        values={minutes}
+        value={minute}
         text={twoDigits}
         onChange={(value) => onChange(`${hour}:${twoDigits(value)}`)}
       />
@@ -94,6 +96,8 @@ function Wheel({ label, values, value, text, onChange }: WheelProps) {
           key={each}
           role="radio"
           aria-checked={each === value}
+          // One stop for the keyboard; its arrows turn the wheel.
+          tabIndex={each === value ? 0 : -1}
           onPress={() => turnTo(row, animated)}
           style={styles.row}
         >

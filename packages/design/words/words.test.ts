@@ -28,6 +28,7 @@ test.each([
   [tieShortWords, 'A w domu i z nią (o 8) to i tak a nie b', 'A_w_domu i_z_nią (o_8) to i_tak a_nie b'],
   [tieShortWords, 'Dzień 8 · 30 min, 4 części, 12 treningów', 'Dzień_8_· 30_min, 4_części, 12 treningów'],
   [tieShortWords, 'w 3 krokach zrobiony ✓', 'w_3_krokach zrobiony_✓'],
+  [tieShortWords, 'Ukończone plany (12)', 'Ukończone plany_(12)'],
   [tieShortWords, 'Wrócisz do dnia 1. Od 31.12 rozpoczyna Dzień 2', 'Wrócisz do dnia_1. Od_31.12 rozpoczyna Dzień_2'],
   [tieShortWords, 'piątek 01.01, Całe ciało B, Melvora po treningu', 'piątek_01.01, Całe ciało B, Melvora po_treningu'],
   [tieShortWords, 'Całe ciało B', 'Całe ciało_B'],

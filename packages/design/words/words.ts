@@ -16,16 +16,16 @@ export const unbroken = (text: string) =>
   text.replace(/([^·]) (?=\d)/g, '$1\u00a0').replace(/(\d) (?=z\s)/g, '$1\u00a0');
 
 /**
- * Polish ends no line with a one-letter word, parts no number from a short unit, and begins no line with a tick, with
- * a dot between two facts or with the number or letter that ends a sentence. A date stays with its day, "po" with
- * "treningu", "dzień" with its number.
+ * Polish ends no line with a one-letter word, parts no number from a short unit, and begins no line with a tick, a
+ * dot between two facts, a count in brackets, or the number or letter that ends a sentence. A date stays with its day,
+ * "po" with "treningu", "dzień" with its number.
  * "e-mail" and "15-20" stay whole too; an address keeps its own signs, since she may copy it.
  */
 export const tieShortWords = (text: string) =>
   text
     .replace(/(?<=^|[\s("„])([aiouwz]) /gi, '$1\u00a0')
     .replace(/(\d) (?=\p{Ll}{2,7}(?!\p{L}))/gu, '$1\u00a0')
-    .replace(/ (?=[✓·]|(?:\d{1,2}|\p{Lu})(?:[.!?]?$|[.!?]\s))/gu, '\u00a0')
+    .replace(/ (?=[✓·]|\(\d+\)|(?:\d{1,2}|\p{Lu})(?:[.!?]?$|[.!?]\s))/gu, '\u00a0')
     .replace(
       /(?<=\p{L}) (?=\d{1,2}\.\d{2}(?!\d))|(?<=(?<!\p{L})po) (?=treningu)|(?<=(?<!\p{L})dzień) (?=\d)/giu,
       '\u00a0',
