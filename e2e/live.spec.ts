@@ -34,6 +34,7 @@ test('she follows the countdown, is taken into the live, and it completes her ch
 test('from Today into the live and back: it counts, and she is not sent there again', async ({ page, her }) => {
   const { program, training } = await addLiveDay(her, { startsIn: -5 });
   await addWorkout(program);
+  await page.route('**/rpc/my_unseen_awards', (route) => route.fulfill({ json: [] })); // her first badges come at their own time
   await page.goto('/');
   await button(page, 'Dołącz do transmisji').tap();
   await inRoom(page, training);
