@@ -80,7 +80,11 @@ test('her photo changes, survives what is no photo and a cut line, and goes when
     await button(page, 'Wybierz z galerii').tap();
     await (await chooser).setFiles({ name, mimeType, buffer });
   };
+  await setDevice(page, { cameraRefused: true });
   await openData(page);
+  await button(page, 'Zmień zdjęcie profilowe').tap();
+  await button(page, 'Zrób zdjęcie').tap();
+  await says(page, 'Aby zrobić zdjęcie, zezwól na dostęp do aparatu w ustawieniach telefonu.');
   await choose('lato.bmp', 'image/bmp', hugePicture());
   await says(page, 'Zdjęcie profilowe zostało zaktualizowane');
   const [first] = await photosOf(her);

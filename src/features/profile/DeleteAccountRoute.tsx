@@ -67,7 +67,7 @@ export function DeleteAccountRoute() {
       onConfirm={remove}
       onCancel={unlessDeleting(() => setConfirm(false))}
       onBack={unlessDeleting(() => goBack(href('profile')))}
-      onNavigate={(key) => router.navigate(href(key))}
+      onNavigate={() => router.navigate(href('privacy'))}
     />
   );
 }

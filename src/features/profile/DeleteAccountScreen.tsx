@@ -85,7 +85,7 @@ export function DeleteAccountScreen({
       <ConfirmDialog
         visible={confirm}
         title={profileCopy.confirmTitle(email)}
-        message={stats ? profileCopy.confirmMessage(stats) : CONFIRM_LOSE}
+        message={stats?.trainings ? profileCopy.confirmMessage(stats) : CONFIRM_LOSE}
         cancelLabel={profileCopy.stay}
         confirmLabel={profileCopy.confirmDelete}
         onCancel={onCancel}

@@ -60,7 +60,8 @@ function EditProfile({ user }: { user: User }) {
         />
       }
       saving={saving}
-      error={error}
+      // A save that came through after all has nothing left to report.
+      error={dirty ? error : undefined}
       confirmLeave={leaving.isAsking}
       onSave={save}
       onDirtyChange={setDirty}
