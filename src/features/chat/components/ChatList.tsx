@@ -1,6 +1,6 @@
 import { hideKeyboard } from '@melvoras/design/kit/device/keyboard';
 import { useMemo, useState } from 'react';
-import { Platform, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { Platform, Pressable, ScrollView, StyleSheet } from 'react-native';
 import { useSharedValue } from 'react-native-reanimated';
 import { keepKeyboard } from '@/platform/keepKeyboard';
 import { useLatest } from '@/platform/useLatest';

@@ -76,7 +76,12 @@ export function MessageField({ showSend }: { showSend: boolean }) {
   return (
     <View style={styles.row}>
       {said && (
-        <Text scale="control" color={color.live.text} numberOfLines={1} style={[onVideoText.message, styles.hint]}>
+        <Text
+          scale="control"
+          color={color.live.text}
+          numberOfLines={1}
+          style={[onVideoText.message, styles.hint, !showSend && styles.wide]}
+        >
           {said}
         </Text>
       )}
@@ -142,6 +147,8 @@ const styles = StyleSheet.create({
   grows: { flex: 1 },
   // Above the field: under it there is the keyboard.
   hint: { position: 'absolute', left: space.md, right: space.md, bottom: '100%', fontSize: 12, lineHeight: 16 },
+  // Beside the reactions the field is short.
+  wide: { right: -140 },
   input: { flex: 1, minWidth: 0, padding: 0, color: color.live.text, outlineWidth: 0 },
   counter: { marginLeft: space.xs, fontFamily: fontFamily.medium, fontSize: 12, lineHeight: 16 },
 });

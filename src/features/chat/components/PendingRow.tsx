@@ -3,6 +3,7 @@ import { CircleAlertIcon } from '@melvoras/design/kit/icons';
 import { color, space } from '@melvoras/design/tokens';
 import { memo } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { oneLine } from '../model/presentation';
 import { AVATAR, LONG_PRESS_MS, onVideoText } from './onVideoText';
 
 type Props = {
@@ -25,7 +26,7 @@ const ACTIONS = [
 export const PendingRow = memo(function PendingRow({ cid, text, failed, onRetry, onLongPress, onDiscard }: Props) {
   const message = (
     <Text scale="onPhoto" color={color.live.textOnVideo} style={[onVideoText.message, styles.text]}>
-      {text}
+      {oneLine(text)}
     </Text>
   );
   if (!failed) {

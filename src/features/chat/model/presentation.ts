@@ -32,6 +32,9 @@ export function avatarColorIndex(name: string, colors: number): number {
   return colors > 0 && code !== undefined ? (code + name.trim().length) % colors : 0;
 }
 
+/** Blank signs, however many, take the room of one. */
+export const oneLine = (text: string): string => text.replace(/\s+/g, ' ');
+
 /** How much is seen of a row `y` points below the top edge, where rows fade out over `fadeHeight`. */
 export function featherOpacity(y: number, fadeHeight: number): number {
   'worklet';
