@@ -5,8 +5,8 @@ import { useLocalSearchParams } from 'expo-router';
 import { type ReactNode, useEffect, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { ToolsOnly } from '@/session/ToolsOnly';
 import { resolveFlow } from './flows';
-import { ToolsOnly } from './ToolsOnly';
 
 /** The first screen stays longer, so that the viewer can settle. */
 const FIRST_STEP_MS = 7500;
