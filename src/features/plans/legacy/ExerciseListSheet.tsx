@@ -1,0 +1,144 @@
+import { Photo } from '@melvoras/design/kit/Photo';
+import { Badge, SafeAreaModal, Text } from '@melvoras/design/legacy';
+import { colors } from '@melvoras/design/legacy/theme';
+import { sections } from '@melvoras/design/words';
+import { type Ref, useImperativeHandle, useMemo } from 'react';
+import { Pressable, ScrollView, StyleSheet, TouchableOpacity, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { Exercise } from '@/data/records';
+import { pickVideo, useSignedVideoUrls } from '@/data/signedVideos';
+import { imageSource, PART_THUMBNAIL_POSITION, partThumbnailUrl } from '@/features/player/model/media';
+import { PlayIcon, RetryIcon, XIcon } from './icons';
+import { SEGMENT_KIND_LABELS } from './segmentLabels';
+
+type Props = {
+  ref?: Ref<{ close: () => void }>;
+  onClose: () => void;
+  exercises: Exercise[];
+  currentExerciseIndex: number;
+  onSelectExercise: (index: number) => void;
+};
+
+const HANDLE = 24;
+const HEAD = 60;
+const ROW = 80;
+
+/** The parts of a training, from which she jumps to one. */
+export const ExerciseListSheet = (props: Props) => (
+  <SafeAreaModal visible transparent animationType="slide" onRequestClose={props.onClose}>
+    <List {...props} />
+  </SafeAreaModal>
+);
+
+function List({ ref, onClose, exercises, currentExerciseIndex, onSelectExercise }: Props) {
+  const { height } = useWindowDimensions();
+  const bottom = useSafeAreaInsets().bottom + 16;
+  const { data } = useSignedVideoUrls(useMemo(() => exercises.map(({ id }) => id), [exercises]));
+  useImperativeHandle(ref, () => ({ close: onClose }), [onClose]);
+  const wanted = HANDLE + HEAD + exercises.length * ROW + bottom;
+  return (
+    <View style={styles.window}>
+      <Pressable aria-label="Zamknij" onPress={onClose} style={StyleSheet.absoluteFill} />
+      <View style={[styles.sheet, { height: Math.min(wanted, 0.85 * height) }]}>
+        <View style={styles.handle} />
+        <View style={styles.head}>
+          <Text variant="xl" color={colors.white} role="heading">
+            {sections.trainingParts}
+          </Text>
+          <TouchableOpacity role="button" aria-label="Zamknij" onPress={onClose}>
+            <XIcon />
+          </TouchableOpacity>
+        </View>
+        <ScrollView
+          showsVerticalScrollIndicator={false}
+          contentContainerStyle={{ paddingHorizontal: 20, paddingBottom: bottom }}
+        >
+          {exercises.map((exercise, index) => (
+            <Row
+              key={exercise.id}
+              exercise={exercise}
+              thumbnail={partThumbnailUrl(pickVideo(data, exercise.id))}
+              place={Math.sign(index - currentExerciseIndex)}
+              onPress={() => {
+                onSelectExercise(index);
+                onClose();
+              }}
+            />
+          ))}
+        </ScrollView>
+      </View>
+    </View>
+  );
+}
+
+type RowProps = {
+  exercise: Exercise;
+  thumbnail: string | null;
+  /** Below 0 it is over, at 0 it plays. */
+  place: number;
+  onPress: () => void;
+};
+
+function Row({ exercise: { name, duration, kind }, thumbnail, place, onPress }: RowProps) {
+  const isCurrent = place === 0;
+  return (
+    <TouchableOpacity
+      role="button"
+      activeOpacity={0.7}
+      onPress={onPress}
+      style={[styles.row, isCurrent && styles.current]}
+    >
+      <Photo source={imageSource(thumbnail)} contentPosition={PART_THUMBNAIL_POSITION} style={styles.thumbnail} />
+      <View style={styles.text}>
+        <Text variant="mBold" numberOfLines={1} color={isCurrent ? colors.white : colors.gray[900]}>
+          {name}
+        </Text>
+        <View style={styles.badges}>
+          <Badge size="xs">{`${duration}s`}</Badge>
+          <Badge size="xs">{SEGMENT_KIND_LABELS[kind]}</Badge>
+        </View>
+      </View>
+      {place < 0 && <RetryIcon size={18} color={colors.gray[500]} />}
+      {place > 0 && <PlayIcon size={18} color={colors.gray[500]} />}
+    </TouchableOpacity>
+  );
+}
+
+const styles = StyleSheet.create({
+  window: { flex: 1, justifyContent: 'flex-end' },
+  sheet: {
+    overflow: 'hidden',
+    borderTopLeftRadius: 20,
+    borderTopRightRadius: 20,
+    backgroundColor: colors.overlayDark,
+  },
+  handle: {
+    alignSelf: 'center',
+    width: 36,
+    height: 4,
+    marginVertical: 10,
+    borderRadius: 2,
+    backgroundColor: colors.gray[400],
+  },
+  head: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: 20,
+    paddingTop: 8,
+    paddingBottom: 16,
+  },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    marginBottom: 4,
+    paddingVertical: 10,
+    paddingHorizontal: 12,
+    borderRadius: 12,
+    backgroundColor: colors.white,
+  },
+  current: { backgroundColor: colors.primary[600] },
+  thumbnail: { width: 56, height: 56, borderRadius: 8 },
+  text: { flex: 1, gap: 4, marginLeft: 12, marginRight: 8 },
+  badges: { flexDirection: 'row', gap: 6 },
+});
