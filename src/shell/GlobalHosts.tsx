@@ -8,7 +8,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { AwardHost } from '@/features/awards/AwardHost';
 import { ChallengeHost } from '@/features/challenge/ChallengeHost';
 import { UnsavedTrainingsHost } from '@/features/day/UnsavedTrainingsHost';
-import { NotificationPromptHost } from '@/features/notifications/NotificationPromptHost';
 import { NotificationRouteHost } from '@/features/notifications/NotificationRouteHost';
 import { startTrainingReminderSync } from '@/features/notifications/reminderSync';
 import { DevPreviewHost } from '@/features/tools/DevPreviewHost';
@@ -50,7 +49,7 @@ function Hosts() {
       <View style={styles.window} pointerEvents="box-none">
         <View style={styles.column} pointerEvents="box-none">
           <UnsavedTrainingsHost />
-          <NotificationPromptHost />
+          {later && <later.NotificationPromptHost />}
           <ChallengeHost />
           <AwardHost />
           <NotificationRouteHost />

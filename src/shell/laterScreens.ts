@@ -12,6 +12,7 @@ export { BravoRoute } from '@/features/day/BravoRoute';
 export { TrainingDetailScreen } from '@/features/day/DayRoute';
 export { FeedbackHost } from '@/features/feedback/FeedbackHost';
 export { LiveRoomRoute } from '@/features/live/room/LiveRoomRoute';
+export { NotificationPromptHost } from '@/features/notifications/NotificationPromptHost';
 export { ActivePlanRoute } from '@/features/plans/ActivePlanRoute';
 export { PlanCompleteRoute } from '@/features/plans/PlanCompleteRoute';
 export { PlanDaysRoute } from '@/features/plans/PlanDaysRoute';

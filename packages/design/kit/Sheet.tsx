@@ -55,13 +55,54 @@ export function Sheet({ visible = true, onDismiss, presentation = 'modal', label
   const shown = useRef(props);
   if (visible) shown.current = props;
   const panel = shown.current;
-  const { top } = useSafeAreaInsets();
   const bottom = useFooterInset(space.lg);
-  const still = useReducedMotion();
   const { onClose, closeLabel = 'Zamknij', title } = panel;
-  useOpenSheet(visible && presentation === 'modal');
+  const drawn = <Panel {...panel} closeLabel={closeLabel} bottom={bottom} style={[styles.inWindow, panel.style]} />;
+  if (presentation === 'inline') return drawn;
+  return (
+    <SheetWindow
+      visible={visible}
+      label={title ?? label}
+      onClose={onClose}
+      closeLabel={closeLabel}
+      onDismiss={onDismiss}
+      hasToasts={hasToasts}
+    >
+      {drawn}
+    </SheetWindow>
+  );
+}
 
-  if (presentation === 'inline') return <Panel {...panel} closeLabel={closeLabel} bottom={space.lg} />;
+type WindowProps = Pick<
+  Props,
+  'visible' | 'onClose' | 'closeLabel' | 'onDismiss' | 'presentation' | 'label' | 'hasToasts'
+> & {
+  children: ReactNode;
+};
+
+/** The dimmed screen behind a sheet, for sheets that take turns in it: draw them `inline`. */
+export function SheetWindow({
+  visible = true,
+  onClose,
+  closeLabel = 'Zamknij',
+  onDismiss,
+  presentation = 'modal',
+  label,
+  hasToasts,
+  children,
+}: WindowProps) {
+  const { top } = useSafeAreaInsets();
+  const still = useReducedMotion();
+  useOpenSheet(visible && presentation === 'modal');
+  const content = (
+    <>
+      {onClose && <Pressable {...aroundSheet(closeLabel)} onPress={onClose} style={StyleSheet.absoluteFill} />}
+      {children}
+    </>
+  );
+  if (presentation === 'inline') {
+    return visible && <View style={[StyleSheet.absoluteFill, styles.window]}>{content}</View>;
+  }
   return (
     <Modal
       visible={visible}
@@ -69,14 +110,11 @@ export function Sheet({ visible = true, onDismiss, presentation = 'modal', label
       animationType={still ? 'none' : 'fade'}
       statusBarTranslucent
       navigationBarTranslucent
-      aria-label={title ?? label}
+      aria-label={label}
       onRequestClose={onClose}
       onDismiss={onDismiss}
     >
-      <KeyboardArea style={styles.window}>
-        {onClose && <Pressable {...aroundSheet(closeLabel)} onPress={onClose} style={StyleSheet.absoluteFill} />}
-        <Panel {...panel} closeLabel={closeLabel} bottom={bottom} style={[styles.inWindow, panel.style]} />
-      </KeyboardArea>
+      <KeyboardArea style={styles.window}>{content}</KeyboardArea>
       {hasToasts && <ToastHost top={Math.max(top, space.sm)} />}
     </Modal>
   );

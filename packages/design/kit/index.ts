@@ -34,7 +34,7 @@ export { ProgressBar } from './ProgressBar';
 export { REVEAL_FIELD_ROOM, REVEAL_ROOM, revealOffset } from './reveal';
 export { SavedMark } from './SavedMark';
 export { FOOTER_MAX_SHARE, Screen, useScreenScroll } from './Screen';
-export { Sheet } from './Sheet';
+export { Sheet, SheetWindow } from './Sheet';
 export { Skeleton } from './Skeleton';
 export { EmptyState, ErrorState, Unread } from './StateViews';
 export { StatusPill } from './StatusPill';

@@ -52,7 +52,7 @@ export function ReminderTimeSheet({
     return () => closeClock.current?.();
   }, [visible, enabled, time]);
 
-  const sheet = { visible, presentation, onClose };
+  const sheet = { visible, presentation, onClose, hasToasts: true };
   if (!enabled) {
     return (
       <Sheet

@@ -1,0 +1,47 @@
+import { useIsSheetOpen } from '@melvoras/design/kit';
+import { usePathname } from 'expo-router';
+import { useEffect, useState } from 'react';
+import { useActivePrograms } from '@/data/planRuns';
+import {
+  AFTER_TRAINING_DELAY_MS,
+  isFirstFinishedTraining,
+  isPlanOrDay,
+  isTrainingFlow,
+  PLAN_OR_DAY_DELAY_MS,
+} from './model/promptRules';
+import { useTryShowNotificationPrompt } from './useTryShowNotificationPrompt';
+
+/** The two good moments to ask: she is looking at a plan or a day, or has just finished her first training. */
+export function usePromptMoments(): void {
+  const pathname = usePathname();
+  const tryShow = useTryShowNotificationPrompt();
+  // She looks at the sheet then, and it would have to give way.
+  const isSheetOpen = useIsSheetOpen();
+
+  const isLooking = isPlanOrDay(pathname) && !isSheetOpen;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each plan or day begins anew
+  useEffect(() => {
+    if (!isLooking) return;
+    const timer = setTimeout(() => tryShow('moment'), PLAN_OR_DAY_DELAY_MS);
+    return () => clearTimeout(timer);
+  }, [isLooking, pathname, tryShow]);
+
+  const finished = useActivePrograms().data?.reduce((sum, run) => sum + run.completedTrainingIds.length, 0) ?? null;
+  const [before, setBefore] = useState<number | null>(null);
+  const [hasFinishedFirst, setFinishedFirst] = useState(false);
+  if (finished !== null && finished !== before) {
+    setBefore(finished);
+    if (isFirstFinishedTraining(before, finished)) setFinishedFirst(true);
+  }
+
+  const isOut = hasFinishedFirst && !isTrainingFlow(pathname) && !isSheetOpen;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each screen begins anew
+  useEffect(() => {
+    if (!isOut) return;
+    const timer = setTimeout(() => {
+      setFinishedFirst(false);
+      tryShow('moment');
+    }, AFTER_TRAINING_DELAY_MS);
+    return () => clearTimeout(timer);
+  }, [isOut, pathname, tryShow]);
+}
