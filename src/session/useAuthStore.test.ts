@@ -42,6 +42,7 @@ beforeEach(() => {
   calls = [];
   routes = { profiles: profile('Ola'), my_staff_role: () => Response.json('tester') };
   vi.stubGlobal('fetch', async (address: unknown, init?: RequestInit) => {
+    init?.signal?.throwIfAborted();
     const { pathname, search } = new URL(String(address));
     const name = pathname.split('/').pop() ?? '';
     calls.push(name);
@@ -185,6 +186,22 @@ test('a deleted account ends on the farewell, a refused deletion changes nothing
   routes.delete_own_account = () => new Response(null, { status: 204 });
   await state().deleteAccount();
   expect(state()).toMatchObject({ isAuthenticated: false, accountDeletionCompleted: true, signedOutElsewhere: false });
+});
+
+test('a deletion that was told to have failed does not happen later', async () => {
+  storedAs(session('ola'));
+  const { state } = await start();
+  await state().initialize();
+  // Her token has run out, and the line answers nothing for a while.
+  storedAs(session('ola', -10));
+  let answer = (_reply: Response) => {};
+  routes.token = () => new Promise((resolve) => (answer = resolve));
+  const deletion = expect(state().deleteAccount()).rejects.toThrow('Network request failed');
+  await vi.advanceTimersByTimeAsync(17_000);
+  await deletion;
+  answer(Response.json(session('ola')));
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(calls).not.toContain('delete_own_account');
 });
 
 test('a change of a profile that is not there fails', async () => {
