@@ -67,17 +67,7 @@ export function LiveDayView({ day, readAt, title, programTitle }: Props) {
         (wasThere || devTools) && (
           <>
             {wasThere && <Button onPress={() => join()}>Wróć do transmisji</Button>}
-            {devTools && (
-              <View style={styles.devTools}>
-                <Button variant="secondary" onPress={() => join(true)}>
-                  [DEV] Wejdź na transmisję
-                </Button>
-                <Text variant="callout" tone="secondary">
-                  {`[DEV] wejście: ${lastJoin ? JOINED[lastJoin.status] : '-'}`}
-                </Text>
-                {startsAt && <ChallengeReminderDevTools trainingId={id} title={title} startsAt={startsAt} />}
-              </View>
-            )}
+            {devTools && <DevTools day={day} title={title} last={lastJoin} onJoin={() => join(true)} />}
           </>
         )
       }
@@ -95,6 +85,20 @@ export function LiveDayView({ day, readAt, title, programTitle }: Props) {
     </Screen>
   );
 }
+
+type DevToolsProps = { day: LiveDay; title: string; last?: JoinLiveResult; onJoin: () => void };
+
+const DevTools = ({ day: { id, startsAt }, title, last, onJoin }: DevToolsProps) => (
+  <View style={styles.devTools}>
+    <Button variant="secondary" onPress={onJoin}>
+      [DEV] Wejdź na transmisję
+    </Button>
+    <Text variant="callout" tone="secondary">
+      {`[DEV] wejście: ${last ? JOINED[last.status] : '-'}`}
+    </Text>
+    {startsAt && <ChallengeReminderDevTools trainingId={id} title={title} startsAt={startsAt} />}
+  </View>
+);
 
 const styles = StyleSheet.create({
   page: { paddingTop: 0, paddingBottom: 0 },
