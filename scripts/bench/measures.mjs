@@ -125,6 +125,32 @@ const today = {
   },
 };
 
+/** The page that draws a badge as a coin, from its first byte until the coin can be tossed. */
+const coin = {
+  name: `Coin of a new badge, processor slowed ${SLOWED} times`,
+  unit: 'ms',
+  async measure({ browser }) {
+    const { runnerImport } = await import('vite');
+    const { module } = await runnerImport(inRoot('src/features/awards/coin/coinSceneHtml.ts'), { configFile: false });
+    const params = JSON.stringify({ slug: 'seria-100', look: 'earned', mode: 'reveal' });
+    const body = module.COIN_SCENE_HTML.replace('__COIN_PARAMS__', () => params);
+    const times = [];
+    for (let visit = 0; visit < 7; visit++) {
+      const page = await openPage(browser, { slowed: SLOWED });
+      await page.addInitScript(() => {
+        globalThis.ready = new Promise((resolve) => {
+          globalThis.ReactNativeWebView = { postMessage: () => resolve(performance.now()) };
+        });
+      });
+      await page.route('https://coin.test/', (route) => route.fulfill({ contentType: 'text/html', body }));
+      await page.goto('https://coin.test/');
+      times.push(await page.evaluate(() => globalThis.ready));
+      await page.context().close();
+    }
+    return { value: median(times), most: 500 };
+  },
+};
+
 const swipe = async (page, from, to) => {
   await page.mouse.move(from, 400);
   await page.mouse.down();
@@ -200,5 +226,6 @@ export const MEASURES = [
   ...smooth('Scrolling 200 plans', scrollPlans),
   ...smooth('Swiping between parts', swipeParts),
   today,
+  coin,
   memory,
 ];

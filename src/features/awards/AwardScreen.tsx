@@ -82,7 +82,7 @@ export function AwardScreen({ awards, onSeen, onSee, onDone }: Props) {
         </Entrance>
       )}
       <View style={styles.words}>
-        <Text variant="title1" color={text} align="center">
+        <Text variant="title1" color={text} align="center" fit numberOfLines={3} minimumFontScale={0.6}>
           {title}
         </Text>
         {description !== '' && (
@@ -118,6 +118,6 @@ function Entrance({ reduceMotion, children }: { reduceMotion: boolean; children:
 
 const styles = StyleSheet.create({
   body: { alignItems: 'center', justifyContent: 'center', gap: space.xl },
-  words: { alignItems: 'center', gap: space.xs },
+  words: { alignSelf: 'stretch', gap: space.xs },
   counter: { marginTop: space.xs },
 });

@@ -52,7 +52,7 @@ export function BenefitsScreen(props: Props) {
       </View>
       {error && (
         <View style={styles.section}>
-          <Text variant="title2" role="heading">
+          <Text variant="title2" tone="ink" role="heading">
             {copy.loadError}
           </Text>
           <Text tone="secondary">{copy.loadErrorText}</Text>
@@ -111,8 +111,9 @@ function Rewards({ rewards = [], onReward, onBrowse }: Props) {
   }
   return (
     <Group>
-      {rewards.map(({ id, title, detail }) => (
-        <ListRow key={id} title={title} detail={detail} leading={<Gift />} chevron onPress={() => onReward?.(id)} />
+      {rewards.map(({ id, title, detail }, place) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: she may have the same reward twice
+        <ListRow key={place} title={title} detail={detail} leading={<Gift />} chevron onPress={() => onReward?.(id)} />
       ))}
     </Group>
   );
