@@ -28,7 +28,7 @@ export const HelpRoute = () => (
         chevron
         onPress={() => router.navigate(href('writeToUs'))}
       />
-      <Text variant="headline" selectable style={styles.address}>
+      <Text variant="headline" selectable fit style={styles.address}>
         {supportEmail}
       </Text>
       <ListRow icon={MailIcon} title={profileCopy.helpWrite} onPress={() => writeToSupport()} />

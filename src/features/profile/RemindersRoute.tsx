@@ -19,6 +19,7 @@ import { cancelNotification } from '@/platform/notifications';
 import { showSuccess } from '@/platform/toast';
 import { useNow } from '@/platform/useNow';
 import { RemindersScreen } from './RemindersScreen';
+import { Group } from './subscreen';
 import { useTrainingReminder } from './useTrainingReminder';
 
 const MINUTE = 60_000;
@@ -59,9 +60,11 @@ export function RemindersRoute() {
       liveReminders={
         challenges.length > 0 &&
         challenges.map(({ program }) => (
-          <View key={program.id}>
+          <View key={program.id} style={styles.live}>
             <Text variant="headline">{program.title}</Text>
-            <LiveRemindersSwitch programId={program.id} programTitle={program.title} />
+            <Group>
+              <LiveRemindersSwitch programId={program.id} programTitle={program.title} />
+            </Group>
           </View>
         ))
       }
@@ -99,4 +102,7 @@ function OldReminders() {
   );
 }
 
-const styles = StyleSheet.create({ intro: { gap: space.xs } });
+const styles = StyleSheet.create({
+  intro: { gap: space.xs },
+  live: { gap: space.xs },
+});

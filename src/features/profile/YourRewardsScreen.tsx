@@ -1,4 +1,4 @@
-import { Button, ListRow, ProgressBar, Skeleton, Text } from '@melvoras/design/kit';
+import { Button, ListRow, ProgressBar, Skeleton, Text, useTextSize } from '@melvoras/design/kit';
 import { GiftIcon } from '@melvoras/design/kit/icons';
 import { color, radius, space } from '@melvoras/design/tokens';
 import { sections } from '@melvoras/design/words';
@@ -39,6 +39,7 @@ export function YourRewardsScreen({
   onBack,
   onNavigate,
 }: Props) {
+  const { stacked } = useTextSize();
   const frame = { route: 'yourRewards', onBack } as const;
   if (error) {
     return (
@@ -97,7 +98,7 @@ export function YourRewardsScreen({
                   value={trainingsDone}
                   total={trainingsTotal}
                   label={`${trainingsDone} z ${trainingsTotal} treningów`}
-                  style={styles.progress}
+                  style={[styles.progress, stacked && styles.wide]}
                 />
               </View>
             ))}
@@ -113,4 +114,5 @@ const styles = StyleSheet.create({
   entry: { paddingBottom: space.md },
   // Begins where the text of the row does.
   progress: { marginLeft: 76, marginRight: space.xs },
+  wide: { marginLeft: space.xs },
 });
