@@ -6,7 +6,8 @@ import type { PhotoProps } from './photoProps';
 export function PlatformPhoto({ source, contentFit = 'cover', contentPosition, ...rest }: PhotoProps) {
   const { transition, blurRadius, eager, onError, style } = rest;
   // It sends no headers of ours.
-  const address = typeof source === 'string' ? source : (source as { uri?: string } | null | undefined)?.uri;
+  const uri = typeof source === 'string' ? source : (source as { uri?: string } | null | undefined)?.uri;
+  const address = uri || null; // an empty text would be a child of the frame
   const place = typeof contentPosition === 'object' ? `${contentPosition.left} ${contentPosition.top}` : undefined;
   return (
     <View aria-hidden style={[style, styles.frame]}>

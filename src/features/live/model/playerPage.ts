@@ -14,8 +14,8 @@ export const liveEmbedUrl = (videoId: string): string =>
   '&disablekb=1&iv_load_policy=3&cc_load_policy=0&enablejsapi=1' +
   `&origin=${encodeURIComponent(PLAYER_ORIGIN)}`;
 
-/** The smallest upright picture that covers the page, and a little more: half a pixel would show at its edge. */
-const COVER = 'width:calc(max(100vw,56.25vh) + 2px);height:calc(max(100vh,177.78vw) + 2px)';
+/** The smallest upright picture that covers the page. */
+const COVER = 'width:max(100vw,56.25vh);height:max(100vh,177.78vw)';
 const SMALL = `width:${DATA_SAVER_FRAME_WIDTH}px;height:${Math.round((DATA_SAVER_FRAME_WIDTH * 16) / 9)}px`;
 
 const FIT_SCRIPT = `<script>

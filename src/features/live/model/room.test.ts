@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import type { LiveFields } from '@/data/records';
+import { guardView, initialGuardState } from './guard';
 import { initialLiveControls, type LiveControlsEvent, nextLiveControls } from './roomControls';
 import {
   closeLiveRoomOverlay,
@@ -12,6 +13,7 @@ import {
   resumeNotice,
   resumePosition,
   shouldSnapToLiveEdge,
+  statusScreenFor,
 } from './roomRules';
 
 const START = Date.parse('2026-03-05T17:00:00.000Z');
@@ -53,6 +55,25 @@ describe('the phase of the room', () => {
     expect(liveRoomState({ ...input, videoStatus: 'error' })).toMatchObject({ pollMode: 'normal' });
     const preview = { ...input, videoStatus: undefined, now: START - 20 * MINUTE, devPreview: true };
     expect(liveRoomState(preview)).toMatchObject({ phase: 'open', chatEnabled: false, markerKey: undefined });
+  });
+});
+
+describe('what stands in place of the picture', () => {
+  const view = guardView(initialGuardState());
+  const room = { phase: 'open', hasSource: true, hasStarted: true, joined: true, view } as const;
+  const ready = { ...view, status: 'waiting' } as const;
+  it.each([
+    ['a player that loads', {}, 'loading'],
+    ['the join button', { joined: false }, null],
+    ['a day without a link', { hasSource: false, joined: false }, 'waiting'],
+    ['a live that has not begun', { hasStarted: false, view: ready }, 'waiting'],
+    ['a player that is ready and shows nothing yet', { view: ready }, 'loading'],
+    ['a player that waits for her tap', { view: { ...ready, showPlay: true } }, null],
+    ['the stream', { view: { ...ready, status: 'playing', pictureShown: true } }, null],
+    ['a video that was taken away', { joined: false, view: { ...view, screen: 'unavailable' } }, 'unavailable'],
+    ['the end', { phase: 'ended' }, null],
+  ] as const)('%s', (_, change, status) => {
+    expect(statusScreenFor({ ...room, ...change })).toBe(status);
   });
 });
 

@@ -68,16 +68,19 @@ export function liveRoomState(input: StateInput) {
   } as const;
 }
 
-export type StatusScreen = 'connecting' | 'loading' | 'loadError' | ProblemScreen;
+export type StatusScreen = 'connecting' | 'loading' | 'waiting' | 'loadError' | ProblemScreen;
 
-type Picture = { phase: LiveRoomPhase; hasSource: boolean; joined: boolean; view: GuardView };
+type Picture = { phase: LiveRoomPhase; hasSource: boolean; hasStarted: boolean; joined: boolean; view: GuardView };
 
-/** What stands in place of the picture. The join button itself is all that she needs to see before joining. */
-export function statusScreenFor({ phase, hasSource, joined, view }: Picture): StatusScreen | null {
+/** What stands in place of the picture. Before joining, the join button is all that she needs to see. */
+export function statusScreenFor({ phase, hasSource, hasStarted, joined, view }: Picture): StatusScreen | null {
   if (phase === 'loading') return 'connecting';
   if (phase === 'loadError') return 'loadError';
-  if (phase !== 'open' || !hasSource) return null;
-  return view.screen ?? (joined && view.status === 'loading' ? 'loading' : null);
+  if (phase !== 'open') return null;
+  if (!hasSource) return 'waiting';
+  if (view.screen || view.showPlay) return view.screen;
+  if (!hasStarted && view.status === 'waiting' && !view.showUnmute) return 'waiting';
+  return joined && !view.pictureShown ? 'loading' : null;
 }
 
 type Leaving = { open: boolean; joined: boolean; problem: boolean; ending: boolean };

@@ -5,11 +5,9 @@ import { StyleSheet, View } from 'react-native';
 import type { StatusScreen } from '../model/roomRules';
 import { type CentreArea, Centred, CentredPill } from './CentredPill';
 
-type PlayerStatusKind = StatusScreen | 'waiting';
+type Props = CentreArea & { kind: StatusScreen; onRetry?: () => void; retrying?: boolean };
 
-type Props = CentreArea & { kind: PlayerStatusKind; onRetry?: () => void; retrying?: boolean };
-
-const MESSAGES: Record<PlayerStatusKind, string | null> = {
+const MESSAGES: Record<StatusScreen, string | null> = {
   connecting: 'Łączymy z transmisją...',
   loading: null,
   waiting: 'Transmisja zaraz się rozpocznie',
@@ -19,7 +17,7 @@ const MESSAGES: Record<PlayerStatusKind, string | null> = {
   interrupted: 'Transmisja chwilowo przerwana',
 };
 
-const isLoader = (kind: PlayerStatusKind) => kind === 'connecting' || kind === 'loading';
+const isLoader = (kind: StatusScreen) => kind === 'connecting' || kind === 'loading';
 
 /** Says how the stream is doing, in its place. */
 export function PlayerStatus({ kind, onRetry, retrying, ...area }: Props) {

@@ -30,23 +30,27 @@ export function YouTubeLiveVideo({ source, frame, stopped, dataSaver, hasPicture
   const { fading } = useControlsFade(!hasPicture, useReduceMotion());
   return (
     <View style={[styles.frame, { left: frame.x, top: frame.y, width: frame.width, height: frame.height }]}>
-      {!stopped && !isAway && (
-        <LivePlayerPage
-          key={`${generation}:${dataSaver}`}
-          {...player}
-          videoId={source.videoId}
-          dataSaver={dataSaver}
-          onRestart={renew}
-          onLost={onLost}
-          onLoadError={() => fail('webview_error')}
-        />
-      )}
+      <View style={styles.page}>
+        {!stopped && !isAway && (
+          <LivePlayerPage
+            key={`${generation}:${dataSaver}`}
+            {...player}
+            videoId={source.videoId}
+            dataSaver={dataSaver}
+            onRestart={renew}
+            onLost={onLost}
+            onLoadError={() => fail('webview_error')}
+          />
+        )}
+      </View>
       <Animated.View style={[styles.curtain, fading]} />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
+  // Enlarged to fit, the picture ends in half a pixel of black.
+  page: { position: 'absolute', inset: -1 },
   curtain: { ...StyleSheet.absoluteFill, backgroundColor: color.live.surface, pointerEvents: 'none' },
   frame: { position: 'absolute', overflow: 'hidden', backgroundColor: color.live.surface },
 });

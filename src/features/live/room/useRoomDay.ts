@@ -26,7 +26,8 @@ export function useRoomDay(trainingId: string, devPreview: boolean) {
   return {
     day,
     now: useLiveDayClock(day?.startsAt, day?.liveEndedAt, day?.liveDurationMinutes),
-    readFailed: query.isError,
+    // Without a network the read waits for it.
+    readFailed: query.isError || query.isPaused,
     isReading: query.isFetching,
     read: () => query.refetch(),
     poll,

@@ -51,7 +51,7 @@ export function PartNotice({ notice, top }: Props) {
     <View aria-live="polite" style={[styles.row, { top }]}>
       {text !== '' && (
         <Animated.View style={[styles.pill, fading]}>
-          <Text variant="headline" tone="ink" scale="control" numberOfLines={1}>
+          <Text variant="headline" tone="ink" scale="control" align="center" numberOfLines={2}>
             {text}
           </Text>
         </Animated.View>
@@ -61,7 +61,7 @@ export function PartNotice({ notice, top }: Props) {
 }
 
 const styles = StyleSheet.create({
-  row: { position: 'absolute', left: 0, right: 0, alignItems: 'center', pointerEvents: 'none' },
+  row: { position: 'absolute', left: space.md, right: space.md, alignItems: 'center', pointerEvents: 'none' },
   pill: {
     paddingHorizontal: space.md,
     paddingVertical: space.xs,
