@@ -1,4 +1,4 @@
-import { addLiveDay, asOperator } from './liveDay';
+import { addLiveDay, asOperator, moderate } from './liveDay';
 import { type Account, expect, type Page, setDevice, test } from './support';
 
 const SAVE = '**/rpc/mark_training_complete';
@@ -8,8 +8,6 @@ const dayPage = (page: Page) => page.frameLocator('iframe[title="Trening na żyw
 const inRoom = (page: Page, training: number) => expect(page).toHaveURL(`/training/live/${training}`);
 const finale = (page: Page) => expect(page.getByRole('heading', { name: 'Wyzwanie ukończone!' })).toBeVisible();
 
-const endLive = (training: number) =>
-  asOperator('/rest/v1/rpc/end_live_day', { p_training_id: training, p_ended_at: new Date().toISOString() });
 const attendance = async (her: Account) => (await her.read('training_completions')).length;
 
 /** The challenge goes on after its live. */
@@ -21,14 +19,25 @@ const addWorkout = (program: number) =>
     starts_at: new Date(Date.now() + 24 * 3_600_000).toISOString(),
   });
 
-test('she follows the countdown, is taken into the live, and it completes her challenge', async ({ page, her }) => {
+test('from Today through the whole live to the celebration of her challenge', async ({ page, her }) => {
+  const { training } = await addLiveDay(her, { startsIn: -5 });
+  await page.goto('/');
+  await button(page, 'Dołącz do transmisji').tap();
+  await inRoom(page, training);
+  await button(page, 'Dołącz do transmisji').last().tap();
+  await expect(button(page, 'Wstrzymaj transmisję')).toBeVisible();
+  await expect.poll(() => attendance(her)).toBe(1);
+  await moderate(training, { end: true });
+  await button(page, 'Zamknij').last().tap();
+  await finale(page);
+  expect(await attendance(her)).toBe(1);
+});
+
+test('who watches the countdown is taken into the live when it starts', async ({ page, her }) => {
   const { training } = await addLiveDay(her, { startsIn: 0.1 });
   await page.goto(`/training/detail/${training}`);
   await expect(dayPage(page).getByText('Dołącz do transmisji')).toBeVisible();
   await inRoom(page, training);
-  await expect.poll(() => attendance(her)).toBe(1);
-  await page.keyboard.press('Escape');
-  await finale(page);
 });
 
 test('from Today into the live and back: it counts, and she is not sent there again', async ({ page, her }) => {
@@ -38,7 +47,7 @@ test('from Today into the live and back: it counts, and she is not sent there ag
   await page.goto('/');
   await button(page, 'Dołącz do transmisji').tap();
   await inRoom(page, training);
-  await page.keyboard.press('Escape');
+  await button(page, 'Wyjdź z transmisji').tap();
   await expect(page.getByText('Dzień zrobiony').first()).toBeVisible();
   expect(await attendance(her)).toBe(1);
 
@@ -85,7 +94,7 @@ test('a live that a moderator ends is over for her, too', async ({ page, her }) 
   const { training } = await addLiveDay(her, { startsIn: -5, day: { live_end_html: '<h1>Do jutra!</h1>' } });
   await page.goto('/');
   await expect(button(page, 'Dołącz do transmisji')).toBeVisible();
-  await endLive(training);
+  await moderate(training, { end: true });
   await button(page, 'Dołącz do transmisji').tap();
   await expect(page.getByText('Ta transmisja już się zakończyła.').first()).toBeVisible();
   await page.goto(`/training/detail/${training}`);

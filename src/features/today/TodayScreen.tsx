@@ -39,6 +39,8 @@ type Props = {
   refreshing?: boolean;
   /** In days. */
   progressStreak?: number;
+  /** She is on her way into the live. */
+  joining?: boolean;
   onRefresh?: () => void;
   onOpenItem?: (item: TodayItem) => void;
   onStartItem?: (item: TodayItem) => void;
@@ -71,6 +73,7 @@ export function TodayScreen({
   tabBar = true,
   refreshing = false,
   progressStreak = 0,
+  joining = false,
   onRefresh,
   ...on
 }: Props) {
@@ -85,7 +88,9 @@ export function TodayScreen({
     <Strips offline={offline} catalogError={catalogError} refreshing={refreshing} onRefresh={onRefresh} />
   );
   const challengeRow = challenge && !leads && <ChallengeRow challenge={challenge} onPress={on.onOpenChallenge} />;
-  const live = leads && <ChallengeHero challenge={leads} strip={!several && strips} onJoin={on.onJoinLive} />;
+  const live = leads && (
+    <ChallengeHero challenge={leads} strip={!several && strips} joining={joining} onJoin={on.onJoinLive} />
+  );
 
   let content: ReactNode;
   if (!ready) {

@@ -9,11 +9,12 @@ type Props = {
   challenge: TodayChallenge;
   /** Says what went wrong, above the button. */
   strip?: ReactNode;
+  joining: boolean;
   onJoin?: () => void;
 };
 
 /** The live room is open: nothing else matters more now. */
-export function ChallengeHero({ challenge, strip, onJoin }: Props) {
+export function ChallengeHero({ challenge, strip, joining, onJoin }: Props) {
   const { title, status, trainer, time, when, cover, coverTop } = challenge;
   const copy = today.challenge;
   return (
@@ -28,7 +29,9 @@ export function ChallengeHero({ challenge, strip, onJoin }: Props) {
       facts={status === 'live' ? copy.liveFacts(trainer.name) : copy.openFacts(time ?? when)}
     >
       {strip}
-      <Button onPress={onJoin}>{actions.joinLive}</Button>
+      <Button loading={joining} onPress={onJoin}>
+        {actions.joinLive}
+      </Button>
     </TodayHero>
   );
 }
