@@ -115,7 +115,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: space.xs,
     borderRadius: radius.md,
   },
-  pressed: { backgroundColor: color.surface.subtle },
+  pressed: { backgroundColor: color.surface.sunken },
   texts: { flex: 1, gap: 2 },
   endBelow: { alignItems: 'flex-start', marginTop: 2 },
 });

@@ -90,7 +90,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: space.xs,
     borderRadius: radius.md,
   },
-  pressed: { backgroundColor: color.surface.subtle },
+  pressed: { backgroundColor: color.surface.sunken },
   disabled: { opacity: 0.5 },
   texts: { flex: 1, gap: 2 },
   state: { flexDirection: 'row', flexWrap: 'wrap', columnGap: space.xs },
