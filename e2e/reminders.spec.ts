@@ -41,6 +41,7 @@ async function chooseHour(page: Page, hour: string, minutes: string) {
   await expect(hourSheet(page)).toBeHidden();
 }
 
+test.use({ asksAboutReminders: true });
 test.beforeEach(({ page }) => page.clock.install({ time: morning() }));
 
 test('she allows notifications, chooses her hour, and is reminded on the days of her plan until she has trained', async ({
