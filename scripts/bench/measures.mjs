@@ -4,7 +4,8 @@ import { readdirSync, readFileSync, statSync } from 'node:fs';
 import { join } from 'node:path';
 import { gzipSync } from 'node:zlib';
 import { inRoot } from '../tools.mjs';
-import { codeRun, firstText, frames, median, openPage, tapTo } from './page.mjs';
+import { openLive, talk } from './live.mjs';
+import { codeRun, enterTo, firstText, frames, median, openPage, tapTo } from './page.mjs';
 
 const SLOWED = 4;
 
@@ -171,6 +172,28 @@ async function swipeParts({ browser, app, her }, slowed) {
   return found;
 }
 
+async function chat(what, slowed) {
+  const page = await openLive(what, slowed);
+  const found = await frames(page, () => talk(page));
+  await page.context().close();
+  return found;
+}
+
+const ownMessage = {
+  name: 'Own chat message on the screen',
+  unit: 'ms',
+  async measure(what) {
+    const page = await openLive(what);
+    const times = [];
+    for (const text of ['Raz', 'Dwa', 'Trzy', 'Cztery', 'Pięć']) {
+      await page.getByRole('textbox').fill(text);
+      times.push(await enterTo(page, text));
+    }
+    await page.context().close();
+    return { value: median(times), most: 50 };
+  },
+};
+
 /** What stays in memory after each training that was opened and closed again. */
 const memory = {
   name: 'Memory kept after 50 trainings opened and closed',
@@ -225,6 +248,8 @@ export const MEASURES = [
   ...tabChange,
   ...smooth('Scrolling 200 plans', scrollPlans),
   ...smooth('Swiping between parts', swipeParts),
+  ...smooth('Chat at 20 messages a second', chat),
+  ownMessage,
   today,
   coin,
   memory,

@@ -41,20 +41,23 @@ export async function firstText(browser, address, text, options) {
   return time;
 }
 
-/** Milliseconds from the tap to the text of the next screen. */
-export async function tapTo(page, tap, text) {
+/** Milliseconds from what she does, which begins with this event, to the text on the screen. */
+async function actTo(page, event, act, text) {
   const drawn = page.evaluate(
-    ([source, wanted]) => {
-      const tapped = new Promise((resolve) =>
-        addEventListener('pointerdown', () => resolve(performance.now()), { once: true, capture: true }),
+    ([source, first, wanted]) => {
+      const begun = new Promise((resolve) =>
+        addEventListener(first, () => resolve(performance.now()), { once: true, capture: true }),
       );
-      return tapped.then(async (start) => (await new Function(`return ${source}`)()(wanted)) - start);
+      return begun.then(async (start) => (await new Function(`return ${source}`)()(wanted)) - start);
     },
-    [whenDrawn.toString(), text],
+    [whenDrawn.toString(), event, text],
   );
-  await tap.click();
+  await page.waitForTimeout(50); // until the page listens
+  await act();
   return drawn;
 }
+export const tapTo = (page, tap, text) => actTo(page, 'pointerdown', () => tap.click(), text);
+export const enterTo = (page, text) => actTo(page, 'keydown', () => page.keyboard.press('Enter'), text);
 
 /** Frames a second while `action` runs, and the milliseconds that the page works for each. */
 export async function frames(page, action) {
