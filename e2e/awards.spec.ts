@@ -31,6 +31,7 @@ test('after the last training her badge is revealed, found again, and brings a r
   await button(page, 'Rozpocznij trening').last().tap({ force: true });
   await page.keyboard.press('Escape');
   await button(page, 'Zaznacz jako ukończony').tap();
+  await page.getByRole('dialog', { name: 'Włączyć przypomnienia o treningu?' }).getByLabel('Zamknij').tap();
   await expect(heading(page, 'Plan ukończony!')).toBeVisible();
   await page.keyboard.press('Escape');
 
@@ -74,7 +75,11 @@ test.describe('with a badge that waits for her', () => {
     await page.goto('/benefits');
     await button(page, /^Fala Sport/).tap();
     await staysAway(page);
-    await button(page, 'Zamknij').last().tap();
+    await page.goto('/profile/support-ticket');
+    const field = page.getByRole('textbox').last();
+    await field.fill('Dzień dobry');
+    await staysAway(page);
+    await field.blur();
     await expect(title(page)).toBeVisible();
   });
 
@@ -84,15 +89,16 @@ test.describe('with a badge that waits for her', () => {
     await page.route('**/rpc/mark_awards_seen', (route) => route.abort());
     await page.goto('/');
     await revealed(page, 'Miesiąc mocy');
+    await button(page, 'Dalej').dblclick();
     await revealed(page, /^E.book „Zdrowe śniadania”$/);
     await button(page, 'Zamknij').tap();
     await expect(page).toHaveURL('/');
     await staysAway(page);
 
     await page.unroute('**/rpc/mark_awards_seen');
-    const mark = page.waitForRequest('**/rpc/mark_awards_seen');
+    const markBoth = page.waitForRequest((request) => request.postDataJSON()?.p_award_ids?.length === 2);
     await page.reload();
-    expect((await mark).postDataJSON().p_award_ids).toHaveLength(2);
+    await markBoth;
     await staysAway(page);
   });
 
@@ -124,7 +130,7 @@ test('a partner whose address is none, and a phone that copies nothing, do no ha
   await page.addInitScript(() => {
     Object.defineProperty(navigator, 'clipboard', { value: undefined });
     Object.defineProperty(navigator, 'share', {
-      value: async ({ text }: ShareData) => Object.assign(globalThis, { text }),
+      value: async ({ text }: ShareData) => globalThis.device?.opened?.push(`shared ${text}`),
     });
   });
   await setDevice(page, { opened: [] });
