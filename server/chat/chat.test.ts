@@ -232,4 +232,10 @@ describe('at the door', () => {
     expect(await knock({ ...hello, token: signToken(claims, 'forged') })).toBe('auth_invalid 4002');
     await new Phone(ola).isLive();
   });
+
+  test('while the backend is down, nobody hears that her token is bad', async () => {
+    await stop();
+    await start({ fetch: () => Promise.reject(new TypeError('down')) });
+    expect(await knock(hello)).toBe('overloaded 1013');
+  });
 });

@@ -13,6 +13,9 @@ export type Writing = {
 };
 export type Filed = Writing & { id?: number; isNew: boolean };
 
+/** A hosted backend answers with no more than a thousand rows. */
+const AT_ONCE = 500;
+
 /** Where messages wait until they are stored, many at once. */
 export class Desk {
   private waiting: Writing[] = [];
@@ -33,7 +36,7 @@ export class Desk {
   put = (writing: Writing) => this.waiting.push(writing);
 
   async file(): Promise<Filed[]> {
-    const writings = [...this.waiting];
+    const writings = this.waiting.slice(0, AT_ONCE);
     if (writings.length === 0) return [];
     const rows = await this.tables.write(this.room, writings).catch((error: unknown) => {
       console.error('chat', error);

@@ -237,6 +237,7 @@ export class Room {
   async settle() {
     await this.step;
     if (this.timer) clearTimeout(this.timer);
-    await this.takeStep();
+    do await this.takeStep();
+    while (!this.desk.isEmpty);
   }
 }
