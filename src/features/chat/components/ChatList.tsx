@@ -1,7 +1,7 @@
 import { hideKeyboard } from '@melvoras/design/kit/device/keyboard';
-import { useMemo, useState } from 'react';
+import { memo, useMemo, useState } from 'react';
 import { Platform, Pressable, ScrollView, StyleSheet } from 'react-native';
-import { useSharedValue } from 'react-native-reanimated';
+import { type SharedValue, useSharedValue } from 'react-native-reanimated';
 import { keepKeyboard } from '@/platform/keepKeyboard';
 import { useLatest } from '@/platform/useLatest';
 import { drawnFrom, firstDrawn, firstDrawnAbove } from '../model/following';
@@ -99,16 +99,7 @@ export function ChatList({ hiddenAuthors, reportedIds, ...on }: Props) {
         }}
       >
         {drawnFrom(visible, first).map((message) => (
-          <FeatherRow key={message.id} edge={edge} fade={TOP_FADE} by="middle">
-            <ChatMessageRow
-              id={message.id}
-              name={message.name}
-              text={message.text}
-              variant={messageVariant(message, myKey)}
-              onLongPress={rows.hold}
-              onAction={rows.act}
-            />
-          </FeatherRow>
+          <MessageCell key={message.id} message={message} myKey={myKey} edge={edge} rows={rows} />
         ))}
         {pending.map(({ cid, text, status }) => (
           <FeatherRow key={cid} edge={edge} fade={TOP_FADE} by="middle">
@@ -127,6 +118,24 @@ export function ChatList({ hiddenAuthors, reportedIds, ...on }: Props) {
     </FeatherArea>
   );
 }
+
+type CellProps = {
+  message: ChatMessage;
+  myKey: string | null;
+  edge: SharedValue<number>;
+  rows: { hold: (id: number) => void; act: (id: number, action: MessageAction) => void };
+};
+
+/** Drawn once, however many messages follow. */
+const MessageCell = memo(function MessageCell({ message, myKey, edge, rows }: CellProps) {
+  const { id, name, text } = message;
+  const variant = messageVariant(message, myKey);
+  return (
+    <FeatherRow edge={edge} fade={TOP_FADE} by="middle">
+      <ChatMessageRow {...{ id, name, text, variant }} onLongPress={rows.hold} onAction={rows.act} />
+    </FeatherRow>
+  );
+});
 
 const styles = StyleSheet.create({
   area: { flex: 1 },

@@ -35,15 +35,14 @@ const styles = StyleSheet.create({
   banner: {
     flexDirection: 'row',
     alignItems: 'center',
-    flexWrap: 'wrap',
-    columnGap: space.sm,
+    gap: space.sm,
     minHeight: size.touchMin,
     marginBottom: space.xs,
     paddingHorizontal: space.sm,
     borderRadius: radius.md,
     backgroundColor: color.live.control,
   },
-  text: { flexGrow: 1, flexShrink: 1, paddingVertical: space.xxs },
+  text: { flex: 1, paddingVertical: space.xxs },
   retry: { minHeight: size.touchMin, justifyContent: 'center' },
   retryText: { textDecorationLine: 'underline' },
 });

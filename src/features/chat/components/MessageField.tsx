@@ -23,6 +23,7 @@ import { SendButton } from './SendButton';
 export const PLACEHOLDER = 'Napisz...';
 const WAITING = 'Czekamy na połączenie';
 const HINT_MS = 4000;
+const SECOND_TAP_MS = 500;
 /** From this share of the longest message on she sees how long hers is. */
 const COUNTED_FROM = 0.8;
 
@@ -43,9 +44,13 @@ export function MessageField({ showSend }: { showSend: boolean }) {
 
   const numbers = () => ({ seconds: secondsUntil(sendAt, Date.now()), limit });
 
+  const sentAt = useRef(0);
   const send = () => {
+    // A second tap while the keyboard goes meets a field that is empty already.
+    if (Date.now() - sentAt.current < SECOND_TAP_MS) return;
     const result = chatActions.send(readDraft());
     if (result !== 'queued') return setHint({ text: sendResultText(result, numbers()) });
+    sentAt.current = Date.now();
     input.current?.clear();
     setHint(undefined);
     hideKeyboard();

@@ -145,8 +145,7 @@ export function placeFlight(
 }
 
 /** How a sign looks when a share of its flight has passed: it pops up, then drifts away. */
-export function flightStep(passed: number, rise: number, drift: number) {
-  'worklet';
+function flightStep(passed: number, rise: number, drift: number) {
   const easeOut = (share: number) => 1 - (1 - share) ** 2;
   if (passed <= ARRIVE_AT) {
     const here = easeOut(passed / ARRIVE_AT);
@@ -156,6 +155,17 @@ export function flightStep(passed: number, rise: number, drift: number) {
   const up = ARRIVE_RISE + (rise - ARRIVE_RISE) * gone;
   return { opacity: 1 - gone, up, sideways: drift * gone, scale: 1 + 0.1 * gone };
 }
+
+/** The flight in steps so small that straight lines between them look round. */
+const STEPS = [0, 5, 10, 15, 25, 35, 50, 65, 80, 100];
+
+export const flightFrames = (rise: number, drift: number) =>
+  Object.fromEntries(
+    STEPS.map((percent) => {
+      const { opacity, up, sideways, scale } = flightStep(percent / 100, rise, drift);
+      return [`${percent}%`, { opacity, transform: [{ translateX: sideways }, { translateY: -up }, { scale }] }];
+    }),
+  );
 
 /** All reactions in one number, under the sign of the most frequent. */
 export function reactionPill(counts: ReactionCounts): { kind: ButtonKind; total: number } | null {

@@ -27,10 +27,10 @@ const drawn = (list: ReturnType<typeof messages>, first: number, follows = true)
 
 test('of a long history a part is drawn, and more as she reads further up', () => {
   const room = messages(1000, 300);
-  expect([drawn(room, 0), drawn(messages(1, 5), 0), drawn([], 7)]).toEqual([40, 5, 0]);
-  expect([drawn(room, 1220), drawn(room, 1219), drawn(room, 1000, false)]).toEqual([80, 40, 300]);
+  expect([drawn(room, 0), drawn(messages(1, 5), 0), drawn([], 7)]).toEqual([30, 5, 0]);
+  expect([drawn(room, 1240), drawn(room, 1239), drawn(room, 1000, false)]).toEqual([60, 30, 300]);
   expect(firstDrawnAbove(room, 1260)).toBe(1240);
   expect(firstDrawnAbove(room, 1005)).toBe(1000);
   // Another room, and one in which most of the last messages are hidden.
-  expect([drawn(messages(1, 60), 1260), drawn([...messages(1, 60), ...messages(1290, 3)], 1290)]).toEqual([40, 40]);
+  expect([drawn(messages(1, 60), 1260), drawn([...messages(1, 60), ...messages(1290, 3)], 1290)]).toEqual([30, 30]);
 });

@@ -17,7 +17,7 @@ export function followsEnd(follows: boolean, before: Scroll | null, now: Scroll)
 }
 
 /** At least so many messages are drawn, and at most twice as many while the list keeps to its end. */
-const ROWS = 40;
+const ROWS = 30;
 /** So many more come when she reads further up. */
 const MORE_ROWS = 20;
 
