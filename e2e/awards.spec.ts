@@ -31,7 +31,6 @@ test('after the last training her badge is revealed, found again, and brings a r
   await button(page, 'Rozpocznij trening').last().tap({ force: true });
   await page.keyboard.press('Escape');
   await button(page, 'Zaznacz jako ukończony').tap();
-  await page.getByRole('dialog', { name: 'Włączyć przypomnienia o treningu?' }).getByLabel('Zamknij').tap();
   await expect(heading(page, 'Plan ukończony!')).toBeVisible();
   await page.keyboard.press('Escape');
 
