@@ -107,6 +107,25 @@ test('in the background the room is silent; a phone that then wants a tap gets o
   await hears(page, 'playing, heard');
 });
 
+test('the picture stays where it is while she writes, and follows the phone when she turns it', async ({
+  page,
+  her,
+}) => {
+  await setDevice(page, { keyboardHeight: 300 });
+  await enter(page, her);
+  await join(page);
+  const picture = page.locator('iframe[title="Transmisja"]');
+  const upright = await picture.boundingBox();
+  await page.getByText('Napisz...').tap({ force: true });
+  await button(page, 'Akceptuję').tap();
+  await page.getByRole('textbox').tap();
+  await expect(button(page, 'Wyślij')).toBeVisible();
+  expect(await picture.boundingBox()).toEqual(upright);
+  await page.setViewportSize({ width: 800, height: 360 });
+  await expect.poll(async () => (await picture.boundingBox())?.height).toBeLessThan(365);
+  await expect(button(page, 'Wyjdź z transmisji')).toBeInViewport();
+});
+
 test('a live that ends says goodbye and leads to Today', async ({ page, her }) => {
   const training = await enter(page, her, { startsIn: -5, day: { live_end_html: '<h1>Do jutra!</h1>' } });
   await join(page);

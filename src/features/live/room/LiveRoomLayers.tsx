@@ -41,9 +41,10 @@ export function LiveRoomLayers({ trainingId, stream, overlays, ...room }: Props)
   const [isDark, setIsDark] = useState(false);
 
   const chatMode = useChatMode();
-  const { height, bottomInset, typing, layout, rests, videoFrame, videoWindow } = useRoomLayout(joined, chatMode);
+  const place = useRoomLayout(joined, chatMode);
+  const { height, typing, layout, videoFrame } = place;
   const { topBar } = layout;
-  const area = { top: topBar.bottom, bottom: bottomInset };
+  const area = { top: topBar.bottom, bottom: place.bottomInset };
 
   const isUsable = open && source !== undefined && view.screen === null;
   const isPlaying = isUsable && view.status === 'playing' && !paused;
@@ -61,7 +62,7 @@ export function LiveRoomLayers({ trainingId, stream, overlays, ...room }: Props)
   const { controlsVisible } = controls;
 
   return (
-    <View style={styles.stage} onTouchStart={controls.onTouch}>
+    <View style={styles.stage} onLayout={place.onLayout} onTouchStart={controls.onTouch}>
       {isShown && source && !view.screen && !isDark && (
         <YouTubeLiveVideo
           key={source.videoId}
@@ -78,12 +79,12 @@ export function LiveRoomLayers({ trainingId, stream, overlays, ...room }: Props)
       )}
       {room.isWaiting && <PlayerStatus kind="waiting" {...area} />}
       <TouchShield active={hasPicture} onTap={controls.onTap} />
-      <VideoEdgeFades frame={videoFrame} window={videoWindow} />
+      <VideoEdgeFades frame={videoFrame} window={place.videoWindow} />
       <ReadabilityGradients topHeight={layout.topGradientHeight} showBottom={!layout.chatScrim} />
       {isShown && (
         <RoomChat
           layout={layout}
-          rests={rests}
+          rests={place.rests}
           mode={chatMode}
           joined={joined}
           typing={typing}

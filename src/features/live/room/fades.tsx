@@ -74,5 +74,6 @@ const styles = StyleSheet.create({
   layer: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
   strip: { position: 'absolute' },
   wide: { left: 0, right: 0 },
-  bottom: { bottom: 0, height: BOTTOM_GRADIENT_HEIGHT },
+  // On a phone on its side it would darken half the video.
+  bottom: { bottom: 0, height: BOTTOM_GRADIENT_HEIGHT, maxHeight: '32%' },
 });

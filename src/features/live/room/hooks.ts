@@ -41,7 +41,9 @@ export function useLiveControls(situation: Parameters<typeof controlsPinned>[0])
 
   const controlsVisible = pinned || state.visible;
   // Hidden controls take no focus: with a keyboard alone nothing else would bring them back.
-  useEffect(() => onKeyPress(() => dispatch({ type: controlsVisible ? 'touch' : 'tap' })), [controlsVisible]);
+  useEffect(() => {
+    if (!pinned) return onKeyPress(() => dispatch({ type: controlsVisible ? 'touch' : 'tap' }));
+  }, [pinned, controlsVisible]);
 
   return {
     controlsVisible,

@@ -128,7 +128,6 @@ export function useLiveRoom(trainingId: string) {
     isSignedIn,
     isLeaving,
     devPreview,
-    chatExpanded,
     /** A message about why she is led away belongs on the screen to which she is led. */
     hasToasts: !mustClose || isDone,
     overlays,

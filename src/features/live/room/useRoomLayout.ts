@@ -1,4 +1,5 @@
 import { useMemo, useState } from 'react';
+import type { LayoutChangeEvent } from 'react-native';
 import { useSafeAreaFrame, useSafeAreaInsets } from 'react-native-safe-area-context';
 import {
   type ChatPanelMode,
@@ -7,12 +8,14 @@ import {
   liveChatRests,
   liveVideoFrame,
   nextFrameBasis,
+  type Size,
 } from '../model/roomLayout';
 import { useKeyboardVisible } from './hooks';
 
 /** Where the room's pieces stand now. The video stays where it is while she types. */
 export function useRoomLayout(joined: boolean, chatMode: ChatPanelMode) {
-  const { width, height } = useSafeAreaFrame();
+  // The frame is known at once; in the browser it does not hear that the window has been turned.
+  const [{ width, height }, setSize] = useState<Size>(useSafeAreaFrame());
   const { top, right, bottom, left } = useSafeAreaInsets();
   const { keyboardOpen, keyboardHeight } = useKeyboardVisible(height);
   const room = useMemo(
@@ -25,6 +28,8 @@ export function useRoomLayout(joined: boolean, chatMode: ChatPanelMode) {
   if (nextBasis !== basis) setBasis(nextBasis);
 
   return {
+    onLayout: ({ nativeEvent: { layout: size } }: LayoutChangeEvent) =>
+      setSize((last) => (last.width === size.width && last.height === size.height ? last : size)),
     height,
     bottomInset: bottom,
     typing: joined && keyboardOpen,
