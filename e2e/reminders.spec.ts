@@ -1,5 +1,5 @@
-import { addLiveDay } from './liveDay';
-import { Account, expect, type Page, readCode, setDevice, signIn, test } from './support';
+import { addLiveDay, asOperator } from './liveDay';
+import { Account, expect, type Page, readCode, setDevice, test } from './support';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 const heading = (page: Page, name: string | RegExp) => page.getByRole('heading', { name });
@@ -31,6 +31,16 @@ const reminders = (page: Page, family = 'training-reminder:') =>
 
 const reminds = (page: Page, times: string[]) => expect.poll(() => reminders(page)).toEqual(times);
 
+/** From the screen of her plan. */
+async function train(page: Page) {
+  await button(page, /^Rozpocznij trening/).tap();
+  await button(page, 'Rozpocznij trening').last().tap();
+  await button(page, 'Rozpocznij trening').last().tap({ force: true });
+  await page.keyboard.press('Escape');
+  await button(page, 'Zaznacz jako ukończony').tap();
+  await expect(heading(page, 'Brawo, Ania!')).toBeVisible();
+}
+
 async function chooseHour(page: Page, hour: string, minutes: string) {
   await expect(hourSheet(page)).toBeVisible();
   await page.getByRole('radiogroup', { name: 'Godzina' }).getByText(hour, { exact: true }).tap();
@@ -57,12 +67,161 @@ test('she allows notifications, chooses her hour, and is reminded on the days of
   await button(page, 'Rozpocznij ten plan').tap();
   await button(page, 'Rozpoczynamy').tap();
   await reminds(page, at('19:30', 0, 2, 4, 6));
-  await page.goto('/training/complete/101');
-  await expect(heading(page, 'Brawo, Ania!')).toBeVisible();
+  await train(page);
   await reminds(page, at('19:30', 2, 4, 6));
   await expect(offer(page)).toBeHidden();
 
   const [row] = await her.read('user_experiments');
   expect(row).toMatchObject({ soft_ask_result: 'enable', outcome: 'granted', os_result: 'granted', reask_count: 0 });
   expect(row.converted_at && row.seen_at && row.shown_at).toBeTruthy();
+});
+
+/** She leaves the application for a moment; `device` is what she changes in the phone's settings meanwhile. */
+async function comesBack(page: Page, device: Record<string, unknown> = {}) {
+  const show = (state: string) =>
+    page.evaluate((visibility) => {
+      Object.defineProperty(document, 'visibilityState', { value: visibility, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }, state);
+  await show('hidden');
+  await setDevice(page, device);
+  await show('visible');
+}
+
+async function switchOn(page: Page) {
+  await page.goto('/profile/reminders');
+  await page.getByRole('switch', { name: 'Przypominaj o treningu' }).tap();
+  await button(page, 'Gotowe').tap();
+  await expect(hourSheet(page)).toBeHidden();
+}
+
+test('whoever says "not now" is asked once more after a week, and never again', async ({ page, her }) => {
+  await page.goto('/program/1');
+  await button(page, 'Nie teraz').tap();
+  await expect(question(page)).toBeHidden();
+  await expect.poll(async () => (await her.read('user_experiments'))[0]?.outcome).toBe('dismissed');
+
+  const isAsked = async (days: number) => {
+    await page.clock.setSystemTime(morning(days));
+    await page.goto('/program/2');
+    await expect(heading(page, 'Pośladki 14 dni')).toBeVisible();
+    await page.waitForTimeout(3500);
+    return question(page).isVisible();
+  };
+  expect(await isAsked(6)).toBe(false);
+  expect(await isAsked(8)).toBe(true);
+  await button(page, 'Nie teraz').tap();
+  await expect(question(page)).toBeHidden();
+  expect(await isAsked(30)).toBe(false);
+});
+
+test('a phone that refuses is told so, and can be opened in its settings', async ({ page, her }) => {
+  await her.hasHistory({ plan: 1, started: 0 });
+  await setDevice(page, { notifications: 'refuse' });
+  await page.goto('/program/2');
+  await button(page, 'Włącz powiadomienia').tap();
+  await expect(
+    page.getByText('Aby otrzymywać przypomnienia, włącz powiadomienia w ustawieniach telefonu.').first(),
+  ).toBeVisible();
+  await expect(question(page)).toBeVisible();
+
+  await setDevice(page, { notifications: 'blocked' });
+  await button(page, 'Włącz powiadomienia').tap();
+  await expect(heading(page, 'Powiadomienia są wyłączone')).toBeVisible();
+  await comesBack(page);
+  await expect(heading(page, 'Powiadomienia są wyłączone')).toBeVisible();
+  await button(page, 'Otwórz ustawienia').tap();
+  await comesBack(page, { notifications: 'granted' });
+  await chooseHour(page, '17', '15');
+  await reminds(page, at('17:15', 0, 2, 4, 6));
+});
+
+test('reminders end when the phone allows none, and return with its permission', async ({ page, her }) => {
+  await her.hasHistory({ plan: 1, started: 0 });
+  await switchOn(page);
+  await reminds(page, at('18:00', 0, 2, 4, 6));
+  await comesBack(page, { notifications: 'blocked' });
+  await reminds(page, []);
+  await expect(page.getByRole('switch', { name: 'Przypominaj o treningu' })).not.toBeChecked();
+  await comesBack(page, { notifications: 'granted' });
+  await reminds(page, at('18:00', 0, 2, 4, 6));
+});
+
+const isOfVariant = (her: Account, variant: string) =>
+  asOperator('/rest/v1/user_experiments', {
+    user_id: her.session.user.id,
+    experiment: 'push_permission_timing',
+    variant,
+  });
+
+/** The questions and offers that stand over the screen. */
+const sheets = (page: Page) => page.getByRole('dialog').filter({ visible: true });
+
+test('after a started plan she is offered a reminder; whoever declines hears of it no more', async ({ page, her }) => {
+  await isOfVariant(her, 'A');
+  await her.hasHistory({ plan: 1, started: 0 });
+  await page.goto('/program/active/1');
+  await button(page, /^Rozpocznij plan od nowa/).tap();
+  await button(page, 'Tak, rozpoczynam od nowa').tap();
+  await expect(offer(page)).toBeVisible();
+  // The question about notifications is due by now, and waits.
+  await page.waitForTimeout(3000);
+  await expect(sheets(page)).toHaveCount(1);
+  await button(page, 'Zamknij').tap();
+  await expect(offer(page)).toBeHidden();
+  await button(page, 'Nie teraz').tap();
+  await train(page);
+  await page.waitForTimeout(1500);
+  await expect(sheets(page)).toHaveCount(0);
+  expect(await reminders(page)).toEqual([]);
+});
+
+test('the question goes before the offer, and makes it needless', async ({ page, her }) => {
+  await isOfVariant(her, 'C');
+  await page.goto('/program/1');
+  await button(page, 'Rozpocznij ten plan').tap();
+  await button(page, 'Rozpoczynamy').tap();
+  await expect(page).toHaveURL('/program/active/1');
+  await expect(question(page)).toBeVisible();
+  await expect(sheets(page)).toHaveCount(1);
+  await button(page, 'Włącz powiadomienia').tap();
+  await button(page, 'Gotowe').tap();
+  await reminds(page, at('18:00', 0, 2, 4, 6));
+  await page.waitForTimeout(1500);
+  await expect(sheets(page)).toHaveCount(0);
+});
+
+test('with the plan go its reminders', async ({ page, her }) => {
+  await her.hasHistory({ plan: 1, started: 0 }, { plan: 3, started: 0 });
+  await switchOn(page);
+  await expect.poll(async () => (await reminders(page)).length).toBe(14);
+  await page.goto('/program/active/3');
+  await button(page, /^Więcej/)
+    .first()
+    .tap();
+  await sheets(page).getByRole('button', { name: 'Zrezygnuj z planu' }).tap();
+  await button(page, 'Tak, rezygnuję').tap();
+  await reminds(page, at('18:00', 0, 2, 4, 6));
+});
+
+test('the next user of the phone gets her own reminders alone', async ({ page, her }) => {
+  await her.hasHistory({ plan: 3, started: 0 });
+  await addLiveDay(her, { startsIn: 48 * 60 });
+  await switchOn(page);
+  await expect.poll(async () => (await reminders(page, '')).length).toBe(15);
+  const other = await Account.create();
+  await other.hasHistory({ plan: 1, started: 0 });
+
+  await page.goto('/profile');
+  await button(page, 'Wyloguj się').tap();
+  await button(page, 'Tak, wyloguj mnie').tap();
+  await page.getByRole('textbox', { name: 'Twój adres e-mail' }).fill(other.email);
+  expect(await reminders(page, '')).toEqual([]);
+  await button(page, 'Dalej').tap();
+  await expect(heading(page, 'Wpisz kod z maila')).toBeVisible();
+  await page.getByRole('textbox', { name: 'Kod z maila, 6 cyfr' }).fill(await readCode(other.email));
+  await expect(page.getByText(/Cześć, Ania/)).toBeVisible();
+  await switchOn(page);
+  await reminds(page, at('18:00', 0, 2, 4, 6));
+  expect((await reminders(page, '')).length).toBe(4);
 });
