@@ -173,7 +173,13 @@ describe('a session', () => {
   it('ends with the account, which takes everything along', async () => {
     const her = await backend.signIn('leaving@melvora.test');
     await her.rpc('activate_program', { p_program_id: 1 });
-    expect((await her.rpc('delete_own_account')).error).toBeNull();
+    const photos = her.storage.from('avatars');
+    const photo = new Blob(['x'], { type: 'image/png' });
+    for (const name of ['1.png', '2.png'])
+      expect((await photos.upload(`${her.userId}/${name}`, photo)).error).toBeNull();
+    expect((await signedOut.functions.invoke('delete-account')).error).not.toBeNull();
+    expect((await her.functions.invoke('delete-account')).error).toBeNull();
+    expect((await backend.service.storage.from('avatars').list(her.userId)).data).toEqual([]);
     expect((await her.auth.getUser()).error?.code).toBe('user_not_found');
     for (const { table, owner } of PERSONAL) {
       expect((await backend.service.from(table).select('*').eq(owner, her.userId)).data).toEqual([]);

@@ -26,13 +26,19 @@ export async function verifySignInOtp(email: string, code: string): Promise<void
   );
 }
 
-const DELETE_MS = 8000;
+const ANSWER_MS = 8000;
 
-/** Fails only while the account is there. */
+/** Asks the server: a session outlives its account by up to an hour. */
+export async function isAccountGone(): Promise<boolean> {
+  const account = await within(ANSWER_MS, supabase.auth.getUser()).catch(() => null);
+  return account?.error?.code === 'user_not_found';
+}
+
+/** Takes her photos along, which the database alone could not. Fails only while the account is there. */
 export async function deleteOwnAccount(): Promise<void> {
   const attempt = new AbortController();
-  const request = supabase.rpc('delete_own_account').abortSignal(attempt.signal);
-  const failure = await within(DELETE_MS, request).then(
+  const request = supabase.functions.invoke('delete-account', { signal: attempt.signal });
+  const failure = await within(ANSWER_MS, request).then(
     ({ error }) => error,
     (error: unknown) => error,
   );
@@ -40,8 +46,7 @@ export async function deleteOwnAccount(): Promise<void> {
   // She is told that it failed, so a call that still waits for its turn must not go out later.
   attempt.abort();
   // The answer alone may have been lost, now or at an earlier attempt.
-  const account = await within(DELETE_MS, supabase.auth.getUser()).catch(() => null);
-  if (account?.error?.code !== 'user_not_found') throw failure;
+  if (!(await isAccountGone())) throw failure;
 }
 
 /** Puts her into the plans that everybody gets; answers how many were new. */

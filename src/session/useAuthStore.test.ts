@@ -177,13 +177,13 @@ test('she can sign out without a network, and it stays her own sign-out', async 
 
 test('a deleted account ends on the farewell, a refused deletion changes nothing', async () => {
   storedAs(session('ola'));
-  routes.delete_own_account = () => Response.json({ message: 'busy' }, { status: 500 });
+  routes['delete-account'] = () => new Response(null, { status: 500 });
   const { state } = await start();
   await state().initialize();
   await vi.waitFor(() => expect(state().user).not.toBeNull());
-  await expect(state().deleteAccount()).rejects.toMatchObject({ message: 'busy' });
+  await expect(state().deleteAccount()).rejects.toThrow();
   expect(state()).toMatchObject({ isAuthenticated: true, accountDeletionCompleted: false });
-  routes.delete_own_account = () => new Response(null, { status: 204 });
+  routes['delete-account'] = () => Response.json({});
   await state().deleteAccount();
   expect(state()).toMatchObject({ isAuthenticated: false, accountDeletionCompleted: true, signedOutElsewhere: false });
 });
@@ -201,7 +201,19 @@ test('a deletion that was told to have failed does not happen later', async () =
   await deletion;
   answer(Response.json(session('ola')));
   await vi.advanceTimersByTimeAsync(1000);
-  expect(calls).not.toContain('delete_own_account');
+  expect(calls).not.toContain('delete-account');
+});
+
+test('a phone that was closed right after the deletion opens signed out', async () => {
+  storedAs(session('ola'));
+  routes.user = () => Response.json({ error_code: 'user_not_found' }, { status: 403 });
+  const { state } = await start();
+  await state().initialize();
+  await vi.waitFor(() => expect(state().user).not.toBeNull());
+  routes.profiles = () => Response.json(null);
+  await state().refreshProfile();
+  expect(state()).toMatchObject({ isAuthenticated: false, signedOutElsewhere: false });
+  expect(localStorage.getItem(KEY)).toBeNull();
 });
 
 test('a change of a profile that is not there fails', async () => {

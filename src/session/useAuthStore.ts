@@ -3,12 +3,12 @@ import { create } from 'zustand';
 import { useAccount } from '@/data/account';
 import {
   deleteOwnAccount,
+  isAccountGone,
   requestAutoEnrollments,
   sendSignInCode,
   sendSignUpCode,
   verifySignInOtp,
 } from '@/data/authCalls';
-import { removeAllAvatarFiles } from '@/data/avatarFiles';
 import { queryClient, queryPersister } from '@/data/cache';
 import { supabase } from '@/data/client';
 import { announce } from '@/data/events';
@@ -97,6 +97,8 @@ export const useAuthStore = create<AuthState & AuthActions>((set, get) => ({
     const bundle = await withAuthTimeout(fetchProfileBundle(userId));
     const { supabaseUser } = get();
     if (supabaseUser?.id !== userId) return;
+    // The phone closed the application in the middle of the farewell.
+    if (!bundle.profile && (await isAccountGone())) return get().signOut();
     // This read may not know what she has saved meanwhile.
     if (profileSaves !== savesBefore) return get().refreshProfile();
     set({
@@ -124,10 +126,8 @@ export const useAuthStore = create<AuthState & AuthActions>((set, get) => ({
     }),
 
   deleteAccount: async () => {
-    const userId = get().session?.user.id;
     await deleteOwnAccount();
     set({ accountDeletionCompleted: true });
-    if (userId) await withAuthTimeout(removeAllAvatarFiles(userId)).catch(ignore);
     // The account is gone whatever happens now: nothing may look like a failed deletion.
     await get()
       .signOut()

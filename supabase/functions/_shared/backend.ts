@@ -27,12 +27,12 @@ export async function readCaller(request: Request, env: Env): Promise<{ id: stri
 /** What the request says as JSON; nothing when it is none. */
 export const readBody = async (request: Request) => (await request.json().catch(() => null)) ?? {};
 
-type RestOptions = { method?: string; body?: unknown; prefer?: string; authorization?: string };
+type CallOptions = { method?: string; body?: unknown; prefer?: string; authorization?: string };
 
-/** One call of the REST interface: as the given caller, else with the service key. */
-export async function rest<Row>(env: Env, path: string, options: RestOptions = {}): Promise<Row[]> {
+/** One call of the project: as the given caller, else with the service key. */
+export async function call<Answer>(env: Env, path: string, options: CallOptions = {}): Promise<Answer> {
   const { method = 'GET', body, prefer = 'return=representation', authorization } = options;
-  const reply = await env.fetch(`${env.backendUrl}/rest/v1/${path}`, {
+  const reply = await env.fetch(`${env.backendUrl}/${path}`, {
     method,
     headers: {
       apikey: authorization ? env.publicKey : env.serviceKey,
@@ -43,7 +43,12 @@ export async function rest<Row>(env: Env, path: string, options: RestOptions = {
     body: body === undefined ? undefined : JSON.stringify(body),
   });
   if (!reply.ok) throw new Error(`${method} ${path.split('?')[0]}: ${reply.status}`);
-  return reply.json();
+  // a procedure without a result answers nothing
+  return JSON.parse((await reply.text()) || 'null');
 }
+
+/** One call of the REST interface. */
+export const rest = <Row>(env: Env, path: string, options?: CallOptions) =>
+  call<Row[]>(env, `rest/v1/${path}`, options);
 
 export const refuse = (status: number, message: string) => Response.json({ message }, { status });
