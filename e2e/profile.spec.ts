@@ -34,7 +34,7 @@ test('she corrects her data, and is asked once before unsaved changes are lost',
   // The first attempt finds no network: nothing that she typed is lost.
   await page.route('**/rest/v1/profiles*', (route) => route.abort(), { times: 1 });
   await button(page, 'Zapisz').tap();
-  await says(page, 'Brak internetu. Sprawdź połączenie i spróbuj jeszcze raz.');
+  await expect(page.getByText('Brak internetu. Sprawdź połączenie i spróbuj jeszcze raz.')).toBeInViewport();
   await button(page, 'Zapisz').tap();
   await says(page, 'Zapisano ✓');
   expect(await profileOf(her)).toMatchObject({
@@ -192,14 +192,14 @@ test('her account goes with all that was hers, and "deleted" is said only when i
   await button(page, 'Usuń konto').tap();
   await says(page, /^Stracisz 1 zrobiony trening/);
   await button(page, 'Usuń konto').tap();
-  await page.route('**/rpc/delete_own_account', (route) => route.abort(), { times: 1 });
+  await page.route('**/functions/v1/delete-account', (route) => route.abort(), { times: 1 });
   await button(page, 'Tak, usuń na zawsze').tap();
   await says(page, /^Nie udało się usunąć konta/);
   expect(await profileOf(her)).toMatchObject({ first_name: 'Ania' });
 
   // This time only the answer is lost.
   await page.route(
-    '**/rpc/delete_own_account',
+    '**/functions/v1/delete-account',
     async (route) => {
       await route.fetch();
       await route.abort();
@@ -218,6 +218,22 @@ test('her account goes with all that was hers, and "deleted" is said only when i
   await page.keyboard.press('Escape');
   await expect(field(page, 'Twój adres e-mail')).toHaveValue('');
   await expect(page.getByText('Wylogowaliśmy Cię na tym telefonie')).toHaveCount(0);
+});
+
+test('she joins the newsletter, also when the first attempt fails', async ({ page, her: _ }) => {
+  await page.route('**/functions/v1/marketing-consent', (route) =>
+    route.request().method() === 'POST' ? route.abort() : route.continue(),
+  );
+  await page.goto('/profile');
+  await button(page, 'Zapisz mnie').tap();
+  await says(page, 'Nie udało się zapisać. Sprawdź internet i spróbuj jeszcze raz.');
+  await page.unroute('**/functions/v1/marketing-consent');
+  await button(page, 'Zapisz mnie').tap();
+  await expect(heading(page, 'Newsletter włączony')).toBeVisible();
+  await page.reload();
+  await page.getByRole('link', { name: 'Jak się wypisać?' }).tap();
+  await button(page, 'Rozumiem').tap();
+  await expect(heading(page, 'Newsletter włączony')).toBeVisible();
 });
 
 test('a reminder that she wants comes on as soon as the phone allows it', async ({ page, her }) => {

@@ -22,8 +22,8 @@ type Props = {
   onDismiss?: () => void;
   /** `inline` draws the card in place, without a window of its own. */
   presentation?: 'modal' | 'inline';
-  /** The confirmed action is running: nothing closes the dialog. */
-  busy?: boolean;
+  /** What she has chosen is running: nothing closes the dialog. */
+  busy?: boolean | 'cancel';
   style?: StyleProp<ViewStyle>;
 };
 
@@ -52,10 +52,10 @@ export function ConfirmDialog({
         <Text>{message}</Text>
       </ScrollView>
       <View style={styles.buttons}>
-        <Button onPress={onCancel} disabled={busy}>
+        <Button onPress={onCancel} disabled={busy === true} loading={busy === 'cancel'}>
           {cancelLabel}
         </Button>
-        <Button variant="danger" fullWidth onPress={onConfirm} loading={busy}>
+        <Button variant="danger" fullWidth onPress={onConfirm} disabled={busy === 'cancel'} loading={busy === true}>
           {confirmLabel}
         </Button>
       </View>

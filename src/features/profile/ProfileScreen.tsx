@@ -31,6 +31,8 @@ type Props = {
   loading?: boolean;
   offline?: boolean;
   confirmLogout?: boolean;
+  /** She has confirmed it; on a dead line it takes its time. */
+  loggingOut?: boolean;
   onCancelLogout?: () => void;
   onConfirmLogout?: () => void;
   onNavigate?: (key: ProfileKey) => void;
@@ -53,6 +55,7 @@ export function ProfileScreen({
   loading = false,
   offline = false,
   confirmLogout = false,
+  loggingOut = false,
   onCancelLogout,
   onConfirmLogout,
   onNavigate,
@@ -150,7 +153,7 @@ export function ProfileScreen({
         </View>
       </ScrollView>
       {dock && <TabDock active="profile" />}
-      <LogoutDialog visible={confirmLogout} onCancel={onCancelLogout} onConfirm={onConfirmLogout} />
+      <LogoutDialog visible={confirmLogout} busy={loggingOut} onCancel={onCancelLogout} onConfirm={onConfirmLogout} />
     </View>
   );
 }

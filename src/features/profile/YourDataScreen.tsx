@@ -91,6 +91,7 @@ export function YourDataScreen({
       offline={offline}
       footer={
         <>
+          {error && <StatusStrip tone="warning">{error}</StatusStrip>}
           <SavedMark visible={showsSaved} style={styles.saved}>
             {profileCopy.saved}
           </SavedMark>
@@ -106,7 +107,6 @@ export function YourDataScreen({
       }
     >
       {avatar}
-      {error && <StatusStrip tone="warning">{error}</StatusStrip>}
       <TextField
         kind="givenName"
         label={profileCopy.firstName}
@@ -145,7 +145,7 @@ export function YourDataScreen({
         onCancel={() => save(true)}
         onConfirm={onDiscard}
         onDismiss={onContinueEditing}
-        busy={saving}
+        busy={saving && 'cancel'}
       />
     </DeepScreen>
   );

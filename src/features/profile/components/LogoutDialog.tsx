@@ -1,16 +1,16 @@
 import { ConfirmDialog } from '@melvoras/design/kit';
+import type { ComponentProps } from 'react';
 import { profileCopy } from '../model/copy';
 
-type Props = { visible?: boolean; onCancel?: () => void; onConfirm?: () => void };
+type Props = Pick<ComponentProps<typeof ConfirmDialog>, 'visible' | 'busy' | 'onCancel' | 'onConfirm'>;
 
-export const LogoutDialog = ({ visible = false, onCancel, onConfirm }: Props) => (
+export const LogoutDialog = ({ visible = false, ...dialog }: Props) => (
   <ConfirmDialog
     visible={visible}
     title={profileCopy.logoutTitle}
     message={profileCopy.logoutMessage}
     cancelLabel={profileCopy.logoutStay}
     confirmLabel={profileCopy.logoutGo}
-    onCancel={onCancel}
-    onConfirm={onConfirm}
+    {...dialog}
   />
 );
