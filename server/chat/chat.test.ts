@@ -41,6 +41,8 @@ afterAll(stop);
 
 const tokenOf = async (client: TestClient) => (await client.auth.getSession()).data.session?.access_token ?? '';
 
+const readClaims = (token: string) => JSON.parse(Buffer.from(token.split('.')[1] ?? '', 'base64url').toString());
+
 /** The application's own connection, with a store of its own. */
 class Phone {
   room: ChatStoreState = { ...emptyRoom(null), phase: 'idle', stopReason: null };
@@ -48,7 +50,7 @@ class Phone {
   heard = '';
   readonly chat: ChatConnection;
 
-  constructor(client: TestClient) {
+  constructor(client: TestClient, getToken = (_refresh: boolean) => tokenOf(client)) {
     this.chat = new ChatConnection({
       url: `ws://127.0.0.1:${port}/v1/ws`,
       room: LIVE,
@@ -60,7 +62,7 @@ class Phone {
         });
         return socket as never;
       },
-      getToken: () => tokenOf(client),
+      getToken,
       readState: () => this.room,
       onState: (changes) => {
         this.room = { ...this.room, ...changes };
@@ -115,7 +117,9 @@ describe('in a room', () => {
     await hers.reads('Hej', 'Cześć <b>Ola</b>', 'W windzie', 'Po restarcie');
     await vi.waitFor(() => expect(other.room.messages).toEqual(hers.room.messages));
     expect(hers.room.pending).toEqual([]);
-    expect(other.heard).not.toMatch(/melvora\.test|Nowakowska|Wrona|0000-4000/);
+    for (const secret of ['melvora.test', 'Nowakowska', 'Wrona', ola.userId, ewa.userId]) {
+      expect(other.heard).not.toContain(secret);
+    }
     expect(hers.room.messages.at(-1)?.name).toBe('Ewa N.');
   });
 
@@ -162,6 +166,21 @@ describe('in a room', () => {
     await order({ chatClosed: false });
   });
 
+  test('a token that runs out is replaced, in time or afterwards', async () => {
+    const exp = Math.ceil(Date.now() / 1000) + 2;
+    const endingToken = async (client: TestClient) =>
+      signToken({ ...readClaims(await tokenOf(client)), exp }, backend.jwtSecret);
+    const late = vi.fn((refresh: boolean) => (refresh ? tokenOf(ola) : endingToken(ola)));
+    const inTime = vi.fn(() => endingToken(ewa));
+    const [hers, other] = [new Phone(ola, late), new Phone(ewa, inTime)];
+    await Promise.all([hers.isLive(), other.isLive()]);
+    other.chat.updateToken(await tokenOf(ewa));
+    await vi.waitFor(() => expect(late.mock.calls).toEqual([[false], [true]]), 5000);
+    await hers.isLive();
+    expect(other.room.phase).toBe('live');
+    expect(inTime).toHaveBeenCalledTimes(1);
+  });
+
   test('a report reaches the moderators once', async () => {
     const [hers] = await meet();
     for (const id of [5, 5, 6]) hers.chat.report(id);
@@ -199,7 +218,7 @@ async function knock(...frames: (object | string | Buffer)[]) {
 }
 
 const token = await tokenOf(ola);
-const claims = JSON.parse(Buffer.from(token.split('.')[1] ?? '', 'base64url').toString());
+const claims = readClaims(token);
 
 describe('at the door', () => {
   const hello = { t: 'hello', v: 1, token, app: 'android/1' };
