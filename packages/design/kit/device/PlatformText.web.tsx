@@ -47,12 +47,12 @@ function FittedText({ ref, style, children, adjustsFontSizeToFit, minimumFontSca
 }
 
 function fits(element: HTMLElement): boolean {
-  const { fontSize, whiteSpace } = getComputedStyle(element);
+  const { fontSize } = getComputedStyle(element);
   // Letters may reach a little over their line, so only half a line more counts as a further one.
   const height = element.clientHeight + Number.parseFloat(fontSize) / 2;
   if (element.scrollWidth > element.clientWidth || element.scrollHeight > height) return false;
-  // These sizes are whole numbers, while a single line is cut for a tenth of a point.
-  return whiteSpace !== 'nowrap' || !isCut(element);
+  // These sizes are whole numbers, while a line is cut for a tenth of a point.
+  return !isCut(element);
 }
 
 function isCut(element: HTMLElement): boolean {
