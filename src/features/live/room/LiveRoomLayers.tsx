@@ -44,12 +44,13 @@ export function LiveRoomLayers({ trainingId, stream, overlays, ...room }: Props)
   const place = useRoomLayout(joined, chatMode);
   const { height, typing, layout, videoFrame } = place;
   const { topBar } = layout;
-  const area = { top: topBar.bottom, bottom: place.bottomInset };
 
   const isUsable = open && source !== undefined && view.screen === null;
   const isPlaying = isUsable && view.status === 'playing' && !paused;
   const hasPicture = isUsable && view.pictureShown;
   const chatExpanded = chatMode === 'half';
+  // Above the open chat, where nothing is to be read.
+  const area = { top: topBar.bottom, bottom: chatExpanded && !typing ? height - layout.handleTop : place.bottomInset };
   const controls = useLiveControls({
     joined,
     playing: isPlaying,
@@ -115,7 +116,7 @@ export function LiveRoomLayers({ trainingId, stream, overlays, ...room }: Props)
         <SoundButton box={layout.sound} muted={!soundOn} visible={controlsVisible} onPress={stream.toggleSound} />
       )}
       <PartNotice notice={stream.notice} top={Math.round(height * NOTICE_HEIGHT)} />
-      {status && !room.isWaiting && <PlayerStatus kind={status} {...area} {...room.retry} />}
+      {status && !room.isWaiting && !typing && <PlayerStatus kind={status} {...area} {...room.retry} />}
       <TopBar
         top={topBar.top}
         onBack={room.exit}
