@@ -225,3 +225,64 @@ test('the next user of the phone gets her own reminders alone', async ({ page, h
   await reminds(page, at('18:00', 0, 2, 4, 6));
   expect((await reminders(page, '')).length).toBe(4);
 });
+
+test('a tapped reminder opens its day once, after a training that she is in, and from a cold start', async ({
+  page,
+  her,
+}) => {
+  await her.hasHistory({ plan: 3, started: 0 });
+  await switchOn(page);
+  await expect.poll(() => reminders(page)).toContain(at('18:00', 0)[0]);
+
+  await setDevice(page, { tapped: `training-reminder:${at('', 0)[0]?.trim()}` });
+  await expect(page).toHaveURL('/training/detail/301');
+  await button(page, 'Wróć').tap();
+  await setDevice(page, { fontScale: 1 });
+  await expect(page).toHaveURL('/profile/reminders');
+
+  // From here on each load is a start by that tap.
+  await page.goto('/');
+  await expect(page).toHaveURL('/training/detail/301');
+  await page.goBack();
+  await expect(page.getByText(/Cześć, Ania/)).toBeVisible();
+  await page.goto('/training/302');
+  await expect(button(page, 'Rozpocznij trening').last()).toBeVisible();
+  await page.waitForTimeout(2000);
+  await expect(page).toHaveURL('/training/302');
+  await page.keyboard.press('Escape');
+  await expect(page).toHaveURL('/training/detail/301');
+});
+
+test('a reminder that outlived its plan leads to a day that she can start again', async ({ page, her }) => {
+  await her.hasHistory({ plan: 1, started: 0 });
+  await switchOn(page);
+  await reminds(page, at('18:00', 0, 2, 4, 6));
+  const evening = morning();
+  evening.setHours(18, 5);
+  await page.clock.setSystemTime(evening);
+  // She has left the plan on another phone.
+  await her.hasHistory();
+  await setDevice(page, { tapped: `training-reminder:${at('', 0)[0]?.trim()}` });
+  await page.goto('/');
+  await expect(page).toHaveURL('/training/detail/101');
+  await expect(button(page, 'Rozpocznij ten plan').first()).toBeVisible();
+});
+
+test('before each live she is reminded, unless she has switched that off', async ({ page, her }) => {
+  await page.clock.setSystemTime(new Date());
+  const { program, training } = await addLiveDay(her, { startsIn: 120 });
+  await setDevice(page, { notifications: 'granted' });
+  await page.goto(`/program/active/${program}`);
+  const [{ starts_at: start }] = await her.read(`trainings?id=eq.${training}`);
+  const before = dayAndHour(new Date(Date.parse(start) - 15 * 60_000));
+  await expect.poll(() => reminders(page, `challenge:${program}:${training}`)).toEqual([before]);
+  const isOn = page.getByRole('switch', { name: /^Przypomnienia o transmisjach/ });
+  await isOn.tap();
+  await expect.poll(() => reminders(page, 'challenge:')).toEqual([]);
+  await isOn.tap();
+  await expect.poll(() => reminders(page, 'challenge:')).toEqual([before]);
+  await setDevice(page, { notifications: 'blocked' });
+  await comesBack(page);
+  await expect.poll(() => reminders(page, 'challenge:')).toEqual([]);
+  await expect(page.getByRole('link', { name: 'Otwórz ustawienia' })).toBeVisible();
+});

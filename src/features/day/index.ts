@@ -1,3 +1,3 @@
-export { readUnsaved } from './unsavedTrainings';
+export { keepUnsaved, readUnsaved } from './unsavedTrainings';
 export { type CompletionResult, useCompleteTraining } from './useCompleteTraining';
 export { useRewardToastStore } from './useRewardToastStore';

@@ -1,7 +1,12 @@
 import { expect, it } from 'vitest';
 import type { ActiveProgramView, Training } from '@/data/records';
 import { reminderSwitchKey } from '@/features/challenge/model/challengeState';
-import { challengeReminderContent, desiredChallengeReminders, reconcileChallengeReminders } from './challengeReminders';
+import {
+  challengeReminderContent,
+  desiredChallengeReminders,
+  reconcileChallengeReminders,
+  summariseChallengeReminders,
+} from './challengeReminders';
 import { runOf } from './testPlans';
 
 const now = Date.parse('2027-01-05T19:00:00Z');
@@ -73,4 +78,12 @@ it('replaces the reminder of a live that was moved, and leaves the test reminder
   const after = planned([challenge('7', [60, 180])]);
   const onPhone = [...before, { identifier: 'challenge-dev:71', content: { title: '', body: '' } }];
   expect(reconcileChallengeReminders(onPhone, after)).toEqual({ cancel: ['challenge:7:72'], schedule: [after[1]] });
+});
+
+it('counts what is scheduled and knows the next one, also with a damaged entry among them', () => {
+  const damaged = { identifier: 'challenge:7:9', content: { title: '', body: '' } };
+  const other = { identifier: 'challenge-dev:71', content: { title: '', body: '', data: { startsAt: '2027-01-01' } } };
+  const scheduled = [damaged, other, ...planned([challenge('7', [120, 60])])];
+  expect(summariseChallengeReminders(scheduled)).toEqual({ count: 3, next: now + 45 * MINUTE });
+  expect(summariseChallengeReminders([other])).toEqual({ count: 0, next: undefined });
 });

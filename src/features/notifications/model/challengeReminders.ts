@@ -8,7 +8,7 @@ import { challengeReminderId, challengeReminderPrefix } from './identifiers';
 import { type DesiredReminder, reconcileReminders } from './reminder';
 
 /** She is reminded this long before the live begins. */
-export const REMINDER_LEAD_MS = 15 * 60_000;
+const REMINDER_LEAD_MS = 15 * 60_000;
 const MAX_CHALLENGE_REMINDERS = 20;
 
 type LiveDay = { id: string; title: string; startsAt: string };
@@ -53,3 +53,12 @@ export const desiredChallengeReminders = ({
 
 export const reconcileChallengeReminders = (scheduled: ScheduledNotification[], desired: DesiredReminder[]) =>
   reconcileReminders(scheduled, desired, challengeReminderPrefix(), 'startsAt');
+
+/** How many are scheduled, and when the next one is due. */
+export function summariseChallengeReminders(scheduled: ScheduledNotification[]) {
+  const live = scheduled.filter(({ identifier }) => identifier.startsWith(challengeReminderPrefix()));
+  const due = live
+    .map(({ content }) => Date.parse(String(content.data?.startsAt)) - REMINDER_LEAD_MS)
+    .filter(Number.isFinite);
+  return { count: live.length, next: due.length > 0 ? Math.min(...due) : undefined };
+}
