@@ -53,7 +53,7 @@ export function BenefitsTab() {
         rewards={rewards.data?.map(({ reward: { id, title, description } }) => ({ id, title, detail: description }))}
         loading={unread.some(({ isPaused }) => !isPaused)}
         error={reads.some(({ data, isError, isPaused }) => !data && (isError || isPaused))}
-        offline={reads.some(({ isPaused }) => isPaused)}
+        offline={reads.some(({ isPaused }) => isPaused) && reads.some(({ data }) => data)}
         refreshing={refreshing}
         onRefresh={refresh}
         onRetry={refresh}
