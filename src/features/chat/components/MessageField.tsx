@@ -46,9 +46,10 @@ export function MessageField({ showSend }: { showSend: boolean }) {
 
   const sentAt = useRef(0);
   const send = () => {
+    const text = readDraft();
     // A second tap while the keyboard goes meets a field that is empty already.
-    if (Date.now() - sentAt.current < SECOND_TAP_MS) return;
-    const result = chatActions.send(readDraft());
+    if (!text && Date.now() - sentAt.current < SECOND_TAP_MS) return;
+    const result = chatActions.send(text);
     if (result !== 'queued') return setHint({ text: sendResultText(result, numbers()) });
     sentAt.current = Date.now();
     input.current?.clear();
