@@ -52,7 +52,21 @@ async function chooseHour(page: Page, hour: string, minutes: string) {
 }
 
 test.use({ asksAboutReminders: true });
-test.beforeEach(({ page }) => page.clock.install({ time: morning() }));
+test.beforeEach(async ({ page }) => {
+  await page.clock.install({ time: morning() });
+  await page.addInitScript(() => {
+    const areTwoOpen = () =>
+      [...document.querySelectorAll('[role=dialog]')].filter((sheet) =>
+        sheet.checkVisibility({ opacityProperty: true }),
+      ).length > 1;
+    setInterval(() => areTwoOpen() && sessionStorage.setItem('two sheets', location.pathname), 50);
+  });
+});
+
+/** Whatever asks or offers, one sheet at a time stands over the screen. */
+test.afterEach(async ({ page }) => {
+  expect(await page.evaluate(() => sessionStorage.getItem('two sheets'))).toBeNull();
+});
 
 test('she allows notifications, chooses her hour, and is reminded on the days of her plan until she has trained', async ({
   page,

@@ -1,19 +1,24 @@
-import { DateTimePickerAndroid } from '@react-native-community/datetimepicker';
-
 /** Gives the function that closes the clock unanswered. */
-export type OpenTimePicker = (from: { hours: number; minutes: number }, onPick: (time: Date) => void) => () => void;
+type OpenTimePicker = (from: { hours: number; minutes: number }, onPick: (time: Date) => void) => () => void;
 
 /** Opens the system's clock over the screen; null where there is none. */
 export const openTimePicker: OpenTimePicker | null = ({ hours, minutes }, onPick) => {
-  DateTimePickerAndroid.open({
-    mode: 'time',
-    display: 'clock',
-    is24Hour: true,
-    // Any day on which each hour exists.
-    value: new Date(2000, 0, 1, hours, minutes),
-    onValueChange: (_event, time) => onPick(time),
+  let isWanted = true;
+  // Comes with its first use.
+  const picker = import('@react-native-community/datetimepicker').then((library) => library.DateTimePickerAndroid);
+  picker.then(({ open }) => {
+    if (!isWanted) return;
+    open({
+      mode: 'time',
+      display: 'clock',
+      is24Hour: true,
+      // Any day on which each hour exists.
+      value: new Date(2000, 0, 1, hours, minutes),
+      onValueChange: (_event, time) => onPick(time),
+    });
   });
   return () => {
-    DateTimePickerAndroid.dismiss('time').catch(() => {});
+    isWanted = false;
+    picker.then(({ dismiss }) => dismiss('time')).catch(() => {});
   };
 };
