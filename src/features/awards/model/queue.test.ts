@@ -9,6 +9,7 @@ test.each([
   ['/training/complete/9', null, false],
   ['/program/active/2', null, false],
   ['/award', null, false],
+  ['/profile/edit', null, false],
 ])('on %s, with %s held, awards may come: %s', (pathname, held, allowed) => {
   expect(awardQueueAllowed(screen(pathname), held)).toBe(allowed);
 });
