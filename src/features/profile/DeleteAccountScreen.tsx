@@ -46,6 +46,7 @@ export function DeleteAccountScreen({
       offline={offline}
       footer={
         <>
+          {error && <StatusStrip tone="warning">{error}</StatusStrip>}
           <Button onPress={onBack} disabled={deleting}>
             {profileCopy.stay}
           </Button>
@@ -65,7 +66,6 @@ export function DeleteAccountScreen({
         </>
       }
     >
-      {error && <StatusStrip tone="warning">{error}</StatusStrip>}
       <View style={styles.section}>
         <SectionTitle>{sections.whatHappens}</SectionTitle>
         <DotList

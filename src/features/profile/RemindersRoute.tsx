@@ -80,7 +80,9 @@ export function RemindersRoute() {
 const NotAllowedYet = ({ onEnable }: { onEnable: () => void }) => (
   <View style={styles.intro}>
     <Text>Powiadomienia są wyłączone w telefonie, więc przypomnienia nie dotrą.</Text>
-    <ListRow icon={BellIcon} title="Włącz powiadomienia" chevron onPress={onEnable} />
+    <Group>
+      <ListRow icon={BellIcon} title="Włącz powiadomienia" chevron onPress={onEnable} />
+    </Group>
   </View>
 );
 
@@ -103,6 +105,6 @@ function OldReminders() {
 }
 
 const styles = StyleSheet.create({
-  intro: { gap: space.xs },
+  intro: { gap: space.sm },
   live: { gap: space.xs },
 });

@@ -10,7 +10,6 @@ export const DotList = ({ items, big = false }: Props) => (
 );
 
 const styles = StyleSheet.create({
-  // Level with the first line of the text.
-  dot: { width: 8, height: 8, marginTop: 9, borderRadius: radius.pill, backgroundColor: color.text.ink },
+  dot: { width: 8, height: 8, borderRadius: radius.pill, backgroundColor: color.text.ink },
   bigDot: { width: 10, height: 10 },
 });
