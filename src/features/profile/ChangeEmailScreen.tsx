@@ -30,11 +30,17 @@ export type ChangeEmailProps = {
   onBack?: () => void;
 };
 
+const ERRORS = {
+  taken: profileCopy.emailTaken,
+  offline: profileCopy.emailOffline,
+  wrongCode: profileCopy.codeWrong,
+};
+
 /** Her new address, the code that was sent to it, and the good news. */
 export function ChangeEmailScreen(props: ChangeEmailProps) {
-  const { step = 'address', newEmail = '', onBack } = props;
-  if (step === 'address') return <AddressStep {...props} />;
-  if (step === 'code') return <EmailCodeStep {...props} />;
+  const { step = 'address', newEmail = '', error, errorText = error && ERRORS[error], onBack } = props;
+  if (step === 'address') return <AddressStep {...props} errorText={errorText} />;
+  if (step === 'code') return <EmailCodeStep {...props} errorText={errorText} />;
   return (
     <DeepScreen route="changeEmail" onBack={onBack} footer={<Button onPress={onBack}>{actions.done}</Button>}>
       <StatusStrip tone="success">{profileCopy.emailChanged}</StatusStrip>
@@ -46,10 +52,7 @@ export function ChangeEmailScreen(props: ChangeEmailProps) {
 function AddressStep({
   currentEmail,
   newEmail = '',
-  error,
-  errorText = { taken: profileCopy.emailTaken, offline: profileCopy.emailOffline, wrongCode: undefined }[
-    error ?? 'wrongCode'
-  ],
+  errorText,
   sending = false,
   autoFocus = false,
   onSend,

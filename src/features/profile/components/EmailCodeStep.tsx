@@ -12,7 +12,7 @@ import { DeepScreen } from '../subscreen';
 export function EmailCodeStep({
   newEmail = '',
   error,
-  errorText = error === 'wrongCode' ? profileCopy.codeWrong : undefined,
+  errorText,
   sending = false,
   autoFocus = false,
   resendIn = 0,
