@@ -218,6 +218,9 @@ test('her account goes with all that was hers, and "deleted" is said only when i
   await page.keyboard.press('Escape');
   await expect(field(page, 'Twój adres e-mail')).toHaveValue('');
   await expect(page.getByText('Wylogowaliśmy Cię na tym telefonie')).toHaveCount(0);
+  // The browser still knows the way to her data.
+  await page.goBack();
+  await expect(page).toHaveURL(/\/start$/);
 });
 
 test('she joins the newsletter, also when the first attempt fails', async ({ page, her: _ }) => {
