@@ -189,6 +189,8 @@ test('her account goes with all that was hers, and "deleted" is said only when i
   expect(photo.ok).toBe(true);
   await her.hasHistory({ plan: 6, started: 1, done: [[601, 1]] });
   await openData(page);
+  const lastEmail = JSON.stringify({ state: { email: her.email }, version: 0 });
+  await page.evaluate((kept) => localStorage.setItem('auth-last-email', kept), lastEmail);
   await button(page, 'Usuń konto').tap();
   await says(page, /^Stracisz 1 zrobiony trening/);
   await button(page, 'Usuń konto').tap();
