@@ -2,6 +2,9 @@ const { getDefaultConfig } = require('expo/metro-config');
 
 const config = getDefaultConfig(__dirname);
 
+// Demos, their samples and sounds.
+const FOR_MAKERS = /\/(demoScreens|sampleAwards|mockCast)$|\/dev-music\//;
+
 // Tests and measurements build with settings of their own, beside an app that runs with the usual ones.
 const ownSettings = process.env.SETTINGS_FILE;
 const settings = ownSettings ?? `${__dirname}/src/platform/settings.json`;
@@ -10,8 +13,7 @@ config.resolver.resolveRequest = (context, name, platform) => {
   if (ownSettings && name === './settings.json') return { type: 'sourceFile', filePath: ownSettings };
   // Crash reports come with a recorder of web pages, which nobody uses.
   if (/^@sentry(-internal)?\/replay/.test(name)) return { type: 'empty' };
-  // Demos, their samples and sounds are for the makers alone.
-  if (/\/(demoScreens$|dev-music\/)/.test(name) && require(settings).DEV_TOOLS !== '1') return { type: 'empty' };
+  if (FOR_MAKERS.test(name) && require(settings).DEV_TOOLS !== '1') return { type: 'empty' };
   return context.resolveRequest(context, name, platform);
 };
 

@@ -16,11 +16,26 @@ function firstCode(folder) {
   return scripts.reduce((sum, script) => sum + gzipSync(script).length, 0) / 1000;
 }
 
-/** The file that follows the first screen, zipped, in kB. */
-function laterCode(folder) {
+/** Code that comes after the first screen in a file of its own, zipped, in kB. */
+function laterCode(folder, module) {
   const scripts = join(folder, '_expo/static/js/web');
-  const later = readdirSync(scripts).find((name) => /^laterScreens-\w+\.js$/.test(name));
-  return gzipSync(readFileSync(join(scripts, later))).length / 1000;
+  const file = readdirSync(scripts).find((name) => name.startsWith(`${module}-`) && name.endsWith('.js'));
+  return gzipSync(readFileSync(join(scripts, file))).length / 1000;
+}
+
+/** What no user needs: stories, demos, their samples and sounds, and drawings that no screen shows. */
+const FOR_MAKERS = /\/(stories|design-catalogue|demos|legacy|dev-music|equipment\/icons)\/|\/mockCast\./;
+
+/** How much of it a build holds, in kB, as code for browser and phone or as a file of its own. */
+function makersPart(folder) {
+  const files = readdirSync(folder, { recursive: true });
+  const maps = files.filter((name) => name.endsWith('.map'));
+  const modules = maps.flatMap((name) => {
+    const { sources, sourcesContent } = JSON.parse(readFileSync(join(folder, name), 'utf8'));
+    return sources.map((source, place) => [source, sourcesContent[place]?.length ?? 0]);
+  });
+  const assets = files.map((name) => [`/${name}`, statSync(join(folder, name)).size]);
+  return [...modules, ...assets].reduce((sum, [name, size]) => sum + (FOR_MAKERS.test(name) ? size : 0), 0) / 1000;
 }
 
 function androidBundle(folder) {
@@ -231,7 +246,17 @@ export const MEASURES = [
   {
     name: 'Code that follows the first screen, zipped',
     unit: 'kB',
-    measure: ({ app }) => ({ value: laterCode(app.folder), most: 500 }),
+    measure: ({ app }) => ({ value: laterCode(app.folder, 'laterScreens'), most: 500 }),
+  },
+  {
+    name: 'Tools that only staff load, zipped',
+    unit: 'kB',
+    measure: ({ app }) => ({ value: laterCode(app.folder, 'toolScreens'), most: 30 }),
+  },
+  {
+    name: 'Demos, stories and samples in a build for users',
+    unit: 'kB',
+    measure: ({ app }) => ({ value: makersPart(app.folder), most: 0 }),
   },
   {
     name: 'Android bundle',

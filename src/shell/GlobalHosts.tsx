@@ -10,7 +10,6 @@ import { ChallengeHost } from '@/features/challenge/ChallengeHost';
 import { UnsavedTrainingsHost } from '@/features/day/UnsavedTrainingsHost';
 import { NotificationRouteHost } from '@/features/notifications/NotificationRouteHost';
 import { startTrainingReminderSync } from '@/features/notifications/reminderSync';
-import { DevPreviewHost } from '@/features/tools/DevPreviewHost';
 import { closeAlert, useAlertRequest } from '@/platform/alert';
 import { AppLinkHost } from './AppLinkHost';
 import { useLaterScreens } from './LazyScreen';
@@ -54,7 +53,7 @@ function Hosts() {
           <AwardHost />
           <NotificationRouteHost />
           <AppLinkHost />
-          <DevPreviewHost />
+          {later && <later.DevPreviewHost />}
           {later && <later.FeedbackHost />}
           <AlertHost />
         </View>

@@ -6,7 +6,6 @@ export { DesignFlowScreen } from '@/features/design-catalogue/DesignFlowScreen';
 export { DesignKitchenSink } from '@/features/design-catalogue/DesignKitchenSink';
 export { DesignStoryScreen } from '@/features/design-catalogue/DesignStoryScreen';
 export { AchievementsPreview } from '@/features/tools/demos/AchievementsPreview';
-export { AwardPreview } from '@/features/tools/demos/AwardPreview';
 export { BenefitsPreview } from '@/features/tools/demos/BenefitsPreview';
 export { HeartLoaderDemoScreen } from '@/features/tools/demos/HeartLoaderDemoScreen';
 export { HeartProgressDemoScreen } from '@/features/tools/demos/HeartProgressDemoScreen';

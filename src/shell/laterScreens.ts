@@ -30,3 +30,5 @@ export { SupportTicketScreen } from '@/features/profile/SupportTicketScreen';
 export { PrivacyRoute, TermsRoute } from '@/features/profile/TermsRoute';
 export { VerifyEmailScreen } from '@/features/profile/VerifyEmailScreen';
 export { ProgressRoute } from '@/features/progress/ProgressRoute';
+export { AwardPreview } from '@/features/tools/AwardPreview';
+export { DevPreviewHost } from '@/features/tools/DevPreviewHost';

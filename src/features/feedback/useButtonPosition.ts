@@ -3,7 +3,8 @@ import { Gesture } from 'react-native-gesture-handler';
 import { runOnJS, useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
 import { type ButtonGeometry, homePosition, restingPosition } from './model/buttonRules';
 
-const SPRING = { damping: 18 };
+/** It settles almost without swinging; with the usual stiffness it would fly out of the screen. */
+const SPRING = { damping: 18, stiffness: 100, mass: 1 };
 const DRAG_FROM = 6;
 
 /** The button follows her finger and comes to rest at a side of the screen; a tap is no drag. */

@@ -1,6 +1,5 @@
 import { ListRow, Sheet } from '@melvoras/design/kit';
-import { EyeOffIcon } from '@melvoras/design/kit/icons';
-import { BugIcon, WrenchIcon } from '@melvoras/design/kit/makerIcons';
+import { BugIcon, EyeOffIcon, WrenchIcon } from '@melvoras/design/kit/icons';
 import { feedbackWords } from '@melvoras/design/words';
 
 export type TeamChoice = 'report' | 'tools' | 'hide';

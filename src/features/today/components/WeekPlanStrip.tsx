@@ -9,6 +9,10 @@ import type { WeekPlanDay } from '../model/types';
 
 type Props = { days: WeekPlanDay[]; summary: string; onPress?: () => void };
 
+/** Where one line is too short, what she has to do today moves to the next as a whole. */
+const inTwoParts = (summary: string) =>
+  unbroken(summary).replace(/(?<=· ).+/, (today) => today.replaceAll(' ', '\u00a0'));
+
 function spokenDay({ label, done, planned, missed, rest, today }: WeekPlanDay): string | undefined {
   let word: string | undefined;
   if (planned > 0) word = copy.weekPlanned;
@@ -42,7 +46,7 @@ export function WeekPlanStrip({ days, summary, onPress }: Props) {
         ))}
       </View>
       <Text aria-hidden variant="footnote" tone="secondary" align="center" style={styles.summary}>
-        {unbroken(summary)}
+        {inTwoParts(summary)}
       </Text>
     </MaybeButton>
   );

@@ -1,4 +1,4 @@
-import { ListRow, SwitchRow } from '@melvoras/design/kit';
+import { Group, ListRow, SwitchRow } from '@melvoras/design/kit';
 import { MessageCircleIcon, VideoIcon } from '@melvoras/design/kit/icons';
 import { CodeIcon, PaletteIcon } from '@melvoras/design/kit/makerIcons';
 import { router } from 'expo-router';
@@ -7,7 +7,7 @@ import { SHOW_DEV_TOOLS } from '@/platform/build';
 import { useDebugStore } from '@/session/debug';
 import { Section } from './Section';
 
-/** Makers' screens without a route key of their own. */
+/** Screens of the makers, which builds for users do not hold. */
 const LINKS = [
   {
     icon: VideoIcon,
@@ -34,19 +34,22 @@ export function DebugSection({ isAdmin }: { isAdmin: boolean }) {
   const { debugMode, setDebugMode } = useDebugStore();
   return (
     <Section title="Debugowanie">
-      <SwitchRow
-        title="Tryb debugowania"
-        detail={
-          SHOW_DEV_TOOLS
-            ? 'W tym buildzie przyciski [DEV] i linia stanu wideo są zawsze widoczne.'
-            : 'Przyciski [DEV] i linia stanu wideo na ekranach dnia live i transmisji.'
-        }
-        value={SHOW_DEV_TOOLS || debugMode}
-        disabled={SHOW_DEV_TOOLS}
-        onValueChange={setDebugMode}
-      />
-      {isAdmin &&
-        LINKS.map(({ path, ...row }) => <ListRow key={path} {...row} chevron onPress={() => router.push(path)} />)}
+      <Group>
+        <SwitchRow
+          title="Tryb debugowania"
+          detail={
+            SHOW_DEV_TOOLS
+              ? 'W tym buildzie przyciski [DEV] i linia stanu wideo są zawsze widoczne.'
+              : 'Przyciski [DEV] i linia stanu wideo na ekranach dnia live i transmisji.'
+          }
+          value={SHOW_DEV_TOOLS || debugMode}
+          disabled={SHOW_DEV_TOOLS}
+          onValueChange={setDebugMode}
+        />
+        {SHOW_DEV_TOOLS &&
+          isAdmin &&
+          LINKS.map(({ path, ...row }) => <ListRow key={path} {...row} chevron onPress={() => router.push(path)} />)}
+      </Group>
     </Section>
   );
 }

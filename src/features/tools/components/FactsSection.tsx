@@ -1,4 +1,4 @@
-import { ListRow, Text } from '@melvoras/design/kit';
+import { Group, ListRow, Text } from '@melvoras/design/kit';
 import { CopyIcon } from '@melvoras/design/kit/icons';
 import { space } from '@melvoras/design/tokens';
 import { Share, StyleSheet, View } from 'react-native';
@@ -33,12 +33,14 @@ export function FactsSection({ isAdmin }: { isAdmin: boolean }) {
         </View>
       ))}
       {accountId && (
-        <ListRow
-          icon={CopyIcon}
-          title="Kopiuj id konta"
-          detail="Otwiera udostępnianie, tam Kopiuj."
-          onPress={() => Share.share({ message: accountId }).catch(() => {})}
-        />
+        <Group>
+          <ListRow
+            icon={CopyIcon}
+            title="Kopiuj id konta"
+            detail="Otwiera udostępnianie, tam Kopiuj."
+            onPress={() => Share.share({ message: accountId }).catch(() => {})}
+          />
+        </Group>
       )}
     </Section>
   );

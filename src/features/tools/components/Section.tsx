@@ -12,4 +12,4 @@ export const Section = ({ title, children }: { title: string; children: ReactNod
   </View>
 );
 
-const styles = StyleSheet.create({ section: { gap: space.xs } });
+const styles = StyleSheet.create({ section: { gap: space.sm } });

@@ -13,12 +13,15 @@ function plan(id: number, restDays: number[], change: Partial<Program> = {}): Pr
   return { id: String(id), title: `Plan ${id}`, kind: 'standard', trainings, reward: {}, ...change } as Program;
 }
 
-const live = plan(9, [0, 0, 0], { kind: 'challenge' });
-live.trainings = live.trainings.map((training, place) => ({
-  ...training,
-  dayType: place === 0 ? 'workout' : 'live',
-  startsAt: `2027-01-0${place + 1}T18:00:00.000Z`,
-}));
+function challenge(...dayTypes: ('workout' | 'live')[]): Program {
+  const program = plan(9, Array(dayTypes.length).fill(0), { kind: 'challenge' });
+  const trainings = program.trainings.map((training, place) => ({
+    ...training,
+    dayType: dayTypes[place] ?? 'live',
+    startsAt: `2027-01-0${place + 1}T18:00:00.000Z`,
+  }));
+  return { ...program, trainings };
+}
 
 const catalog = [
   plan(1, [0, 0, 0, 0]),
@@ -26,7 +29,7 @@ const catalog = [
   plan(3, Array(16).fill(0)),
   plan(4, [0, 1]),
   plan(5, [0, 0]),
-  live,
+  challenge('workout', 'live', 'live'),
 ];
 
 const context = (change: Partial<ScenarioContext> = {}): ScenarioContext => ({
@@ -129,6 +132,13 @@ describe('a challenge', () => {
     });
     expect(states('challenge-tomorrow')).toEqual(['0']);
     expect(states('challenge-now')).toEqual(['1']);
+  });
+
+  test('with a live tomorrow has none today', () => {
+    const programs = [challenge('live', 'live', 'workout', 'live')];
+    const { trainings = [] } = runsOf('challenge-tomorrow', { programs })[0]?.program ?? {};
+    const next = trainings.find(({ dayType, startsAt }) => dayType === 'live' && Date.parse(startsAt ?? '') > NOW);
+    expect(next?.startsAt).toBe('2027-03-11T18:00:00.000Z');
   });
 });
 
