@@ -20,13 +20,15 @@ test('an address opens a scenario, but never leads out of the application', asyn
   await expect(page).toHaveURL('/plans');
 });
 
-test('a report arrives whole: words, screen, picture and last steps', async ({ page, her: _ }) => {
+test('a report arrives whole, also after a first attempt that was lost', async ({ page, her: _ }) => {
   await setDevice(page, { screenshot: true });
   const reports: string[] = [];
   await page.route('**/api/1/envelope/**', async (route) => {
     const text = route.request().postDataBuffer()?.toString('latin1') ?? '';
-    if (text.includes('"type":"feedback"')) reports.push(text);
-    await route.fulfill({ headers: { 'access-control-allow-origin': '*' }, json: {} });
+    const isReport = text.includes('"type":"feedback"');
+    if (isReport) reports.push(text);
+    const status = isReport && reports.length === 1 ? 503 : 200;
+    await route.fulfill({ status, headers: { 'access-control-allow-origin': '*' }, json: {} });
   });
   await page.goto('/plans');
   await page.getByRole('button', { name: 'Przycisk zespołu' }).tap();
@@ -34,9 +36,11 @@ test('a report arrives whole: words, screen, picture and last steps', async ({ p
   await expect(page).toHaveURL('/plans');
   await page.getByRole('textbox').fill('Ekran zrobil sie bialy');
   await page.getByRole('button', { name: 'Wyślij' }).tap();
+  await expect(page.getByText('Nie udało się wysłać. Spróbuj ponownie.').first()).toBeVisible();
+  await page.getByRole('button', { name: 'Wyślij' }).tap();
   await expect(page.getByText('Wysłano. Dziękujemy!').first()).toBeVisible();
 
-  const [report = ''] = reports;
+  const [, report = ''] = reports;
   for (const part of ['Ekran zrobil sie bialy', '"screen":"/plans"', 'krok 01', 'screenshot.png']) {
     expect(report).toContain(part);
   }

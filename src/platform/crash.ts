@@ -2,7 +2,7 @@ import { CRASH_REPORTS_DSN, IS_STAGING } from './build';
 import { type CrashClient, withCrashClient } from './crashClient';
 import { scrubBreadcrumb, scrubEvent, scrubTransaction } from './scrub';
 
-export { wrapRoot } from './crashClient';
+export { deliver, wrapRoot } from './crashClient';
 
 type Level = 'fatal' | 'error' | 'warning' | 'info';
 type Context = { level?: Level; tags?: Record<string, string>; extra?: Record<string, unknown> };

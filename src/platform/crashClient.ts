@@ -8,3 +8,9 @@ export const withCrashClient = (run: (client: CrashClient) => void) => run(Sentr
 
 /** Without an address for reports the client never starts, and would warn about a root that it wraps. */
 export const wrapRoot: typeof Sentry.wrap = CRASH_REPORTS_DSN ? Sentry.wrap : (root) => root;
+
+/** Sends a report and answers its id, or null when it is lost. The phone keeps it until there is a network. */
+export async function deliver(client: CrashClient, capture: () => string | undefined): Promise<string | null> {
+  const eventId = capture();
+  return eventId && (await client.flush()) ? eventId : null;
+}

@@ -14,3 +14,30 @@ export function withCrashClient(run: (client: CrashClient) => void) {
 }
 
 export const wrapRoot = <P extends object>(Root: ComponentType<P>): ComponentType<P> => Root;
+
+const DELIVERY_MS = 20_000;
+
+/** Sends a report and answers its id, or null when it is lost: a browser never sends it again. */
+export async function deliver(client: CrashClient, capture: () => string | undefined): Promise<string | null> {
+  const transport = client.getClient()?.getTransport();
+  if (!transport) return null;
+  const { send } = transport;
+  // The client itself calls every report sent that it has tried to send.
+  const taken = new Map<unknown, PromiseLike<boolean>>();
+  transport.send = (envelope) => {
+    const answer = send(envelope);
+    const isTaken = answer.then(
+      ({ statusCode = 0 }) => statusCode >= 200 && statusCode < 300,
+      () => false,
+    );
+    taken.set(envelope[0].event_id, isTaken);
+    return answer;
+  };
+  try {
+    const eventId = capture();
+    const isAnswered = await client.getClient()?.flush(DELIVERY_MS);
+    return eventId && isAnswered && (await taken.get(eventId)) ? eventId : null;
+  } finally {
+    transport.send = send;
+  }
+}

@@ -73,7 +73,7 @@ export function TextField({
   ...rest
 }: Props) {
   const [focused, setFocused] = useState(false);
-  const fontScale = useFontScale();
+  const scale = Math.min(useFontScale(), textScale.content);
   const helpId = useId();
   const input = useRef<TextInput>(null);
   useImperativeHandle(ref, () => input.current as TextInput, []);
@@ -104,7 +104,7 @@ export function TextField({
           { borderColor, borderWidth, paddingHorizontal: space.md + 2 - borderWidth },
           multiline && {
             alignItems: 'stretch',
-            minHeight: 2 * space.md + type.body.lineHeight * Math.max(1, minLines),
+            minHeight: 2 * space.md + type.body.lineHeight * scale * Math.max(1, minLines),
           },
           disabled && styles.disabledFrame,
         ]}
@@ -134,7 +134,7 @@ export function TextField({
           }}
           selectionColor={color.action.bg}
           maxFontSizeMultiplier={textScale.content}
-          style={enlarged(inputStyle, Math.min(fontScale, textScale.content))}
+          style={enlarged(inputStyle, scale)}
         />
         {accessory}
       </Pressable>
