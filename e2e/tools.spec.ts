@@ -1,4 +1,5 @@
-import { expect, setDevice, test } from './support';
+import type { Locator } from '@playwright/test';
+import { expect, type Page, setDevice, test } from './support';
 
 test('a tester looks at a scenario, which saves nothing, and goes back to her own plans', async ({ page, her: _ }) => {
   await page.goto('/profile/tools');
@@ -45,3 +46,35 @@ test('a report arrives whole, also after a first attempt that was lost', async (
     expect(report).toContain(part);
   }
 });
+
+test("the team's button rests at the side to which it is pushed, and a tap opens its menu", async ({
+  page,
+  her: _,
+}) => {
+  await page.goto('/plans');
+  const button = page.getByRole('button', { name: 'Przycisk zespołu' });
+  const left = async () => (await button.boundingBox())?.x;
+  await expect.poll(left).toBe(312);
+  await push(page, button, { x: 90, y: 300 });
+  await expect.poll(left).toBe(4);
+  await expect(page.getByRole('button', { name: 'Ukryj przycisk' })).toBeHidden();
+
+  await page.setViewportSize({ width: 800, height: 360 });
+  await expect(button).toBeInViewport({ ratio: 1 });
+  await button.tap();
+  await page.getByRole('button', { name: 'Ukryj przycisk' }).tap();
+  await expect(button).toBeHidden();
+});
+
+/** With a finger: a touch that moves. */
+async function push(page: Page, what: Locator, to: { x: number; y: number }) {
+  const { x, y } = (await what.boundingBox()) ?? { x: 0, y: 0 };
+  const finger = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+    finger.send('Input.dispatchTouchEvent', { type, touchPoints });
+  await touch('touchStart', { x: x + 20, y: y + 20 });
+  for (const part of [0.1, 0.2, 0.4, 0.7, 1]) {
+    await touch('touchMove', { x: x + 20 + (to.x - x - 20) * part, y: y + 20 + (to.y - y - 20) * part });
+  }
+  await touch('touchEnd');
+}
