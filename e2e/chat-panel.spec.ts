@@ -1,6 +1,6 @@
-import type { Browser } from '@playwright/test';
-import { addLiveDay, asOperator, moderate } from './liveDay';
-import { Account, expect, type Page, setDevice, signIn, test } from './support';
+import { acceptRules, openChat, openKasia } from './liveChat';
+import { addLiveDay, moderate } from './liveDay';
+import { expect, type Page, setDevice, test } from './support';
 
 const KEYBOARD = 300;
 
@@ -9,33 +9,15 @@ const list = (page: Page) => page.getByRole('list');
 const message = (page: Page, text: string | RegExp) => list(page).getByRole('listitem', { name: text });
 const field = (page: Page) => page.getByRole('textbox', { name: 'Wiadomość' });
 
-/** Takes part in the live, with the chat open. */
 async function enter(page: Page, training: number) {
   await setDevice(page, { keyboardHeight: KEYBOARD });
-  await page.goto(`/training/live/${training}`);
-  await button(page, 'Dołącz do transmisji').tap();
-  await button(page, 'Rozwiń czat').tap();
-}
-
-async function acceptRules(page: Page) {
-  await button(page, 'Zaakceptuj zasady, aby pisać').tap();
-  await button(page, 'Akceptuję').tap();
+  await openChat(page, training);
 }
 
 async function say(page: Page, text: string) {
   await field(page).tap();
   await field(page).fill(text);
   await button(page, 'Wyślij').tap();
-}
-
-/** Kasia trains along on a phone of her own. */
-async function openKasia(browser: Browser, program: number) {
-  const kasia = await Account.create();
-  await kasia.change('profiles', 'id', { first_name: 'Kasia', last_name: 'Wójcik' });
-  await asOperator('/rest/v1/program_runs', { user_id: kasia.session.user.id, program_id: program });
-  const phone = await browser.newPage();
-  await signIn(phone, kasia);
-  return phone;
 }
 
 /** Holds a message until its actions come. */

@@ -1,6 +1,6 @@
-import type { Browser } from '@playwright/test';
-import { addLiveDay, asOperator, endingSession, moderate } from './liveDay';
-import { Account, expect, type Page, signIn, test } from './support';
+import { acceptRules, openChat, openKasia } from './liveChat';
+import { addLiveDay, endingSession, moderate } from './liveDay';
+import { type Account, expect, type Page, signIn, test } from './support';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name });
 
@@ -12,19 +12,8 @@ async function openRoom(her: Account) {
 }
 
 async function enter(page: Page, training: number) {
-  await page.goto(`/training/live/${training}`);
-  await button(page, 'Dołącz do transmisji').tap();
-  await button(page, 'Rozwiń czat').tap();
-  await button(page, 'Zaakceptuj zasady, aby pisać').tap();
-  await button(page, 'Akceptuję').tap();
-  await expect(page.getByRole('dialog')).toBeHidden();
-}
-
-async function openPhone(browser: Browser, account: Account, training: number) {
-  const phone = await browser.newPage();
-  await signIn(phone, account);
-  await enter(phone, training);
-  return phone;
+  await openChat(page, training);
+  await acceptRules(page);
 }
 
 async function write(page: Page, text: string) {
@@ -42,9 +31,6 @@ test('whoever loses the line finds everything once, and in the same order, when 
   her,
 }) => {
   const { program, training } = await openRoom(her);
-  const ewa = await Account.create();
-  await ewa.change('profiles', 'id', { first_name: 'Ewa', last_name: 'Kowalska' });
-  await asOperator('/rest/v1/program_runs', { user_id: ewa.session.user.id, program_id: program });
   let isLost = false;
   let loseLine = async () => {};
   await page.routeWebSocket('**/v1/ws', async (line) => {
@@ -53,25 +39,26 @@ test('whoever loses the line finds everything once, and in the same order, when 
     loseLine = () => line.close();
   });
   await enter(page, training);
-  const phone = await openPhone(browser, ewa, training);
-  await write(page, 'Hej Ewa!');
-  await reads(phone, 'Ania T.: Hej Ewa!');
+  const phone = await openKasia(browser, program);
+  await enter(phone, training);
+  await write(page, 'Hej Kasiu!');
+  await reads(phone, 'Ania T.: Hej Kasiu!');
 
   isLost = true;
   await loseLine();
   await write(page, 'Jestem w windzie');
   await write(phone, 'Gdzie jesteś?');
-  await reads(phone, 'Ania T.: Hej Ewa!', 'Ewa K.: Gdzie jesteś?');
-  await reads(page, 'Ania T.: Hej Ewa!', 'Jestem w windzie, wysyłanie');
+  await reads(phone, 'Ania T.: Hej Kasiu!', 'Kasia W.: Gdzie jesteś?');
+  await reads(page, 'Ania T.: Hej Kasiu!', 'Jestem w windzie, wysyłanie');
   isLost = false;
-  const all = ['Ania T.: Hej Ewa!', 'Ewa K.: Gdzie jesteś?', 'Ania T.: Jestem w windzie'];
+  const all = ['Ania T.: Hej Kasiu!', 'Kasia W.: Gdzie jesteś?', 'Ania T.: Jestem w windzie'];
   await reads(page, ...all);
   await reads(phone, ...all);
 
   // as the server says it before a restart
   await moderate(training, { bye: { retryInMs: 1000 } });
   await write(phone, 'Już?');
-  await reads(page, ...all, 'Ewa K.: Już?');
+  await reads(page, ...all, 'Kasia W.: Już?');
 });
 
 test('her session is renewed in the middle, and the chat goes on', async ({ page, her }) => {
@@ -90,7 +77,9 @@ test('a second phone takes the chat over, and she can take it back', async ({ pa
   const { training } = await openRoom(her);
   const elsewhere = 'Czat jest otwarty na innym urządzeniu';
   await enter(page, training);
-  const phone = await openPhone(browser, her, training);
+  const phone = await browser.newPage();
+  await signIn(phone, her);
+  await enter(phone, training);
   await expect(page.getByText(elsewhere)).toBeVisible();
   await button(page, 'Połącz ponownie').tap();
   await expect(phone.getByText(elsewhere)).toBeVisible();
