@@ -13,5 +13,5 @@ export function connectFloors() {
   onDataEvent('planLeft', ({ programId }) => cancelProgramReminders(programId));
   onDataEvent('trainingSaved', ({ programId, trainingId }) => cancelTrainingReminder(programId, trainingId));
   onDataEvent('signedOut', () => useLiveDayStore.getState().clearAll());
-  onDataEvent('signedOut', cancelAllReminders);
+  onDataEvent('signedOut', () => cancelAllReminders());
 }
