@@ -225,14 +225,19 @@ test('her account goes with all that was hers, and "deleted" is said only when i
   await expect(page).toHaveURL(/\/start$/);
 });
 
-test('she joins the newsletter, also when the first attempt fails', async ({ page, her: _ }) => {
-  await page.route('**/functions/v1/marketing-consent', (route) =>
-    route.request().method() === 'POST' ? route.abort() : route.continue(),
-  );
+test('she joins the newsletter, though the service is away at first', async ({ page, her: _ }) => {
+  const SERVICE = '**/functions/v1/marketing-consent';
+  await page.route(SERVICE, (route) => route.abort());
   await page.goto('/profile');
+  await says(page, /^Nie udało się sprawdzić zapisu na\snewsletter/);
+  await page.unroute(SERVICE);
+  await page.getByRole('tab', { name: 'Plany' }).tap();
+  await page.getByRole('tab', { name: 'Profil' }).tap();
+
+  await page.route(SERVICE, (route) => (route.request().method() === 'POST' ? route.abort() : route.continue()));
   await button(page, 'Zapisz mnie').tap();
   await says(page, 'Nie udało się zapisać. Sprawdź internet i spróbuj jeszcze raz.');
-  await page.unroute('**/functions/v1/marketing-consent');
+  await page.unroute(SERVICE);
   await button(page, 'Zapisz mnie').tap();
   await expect(heading(page, 'Newsletter włączony')).toBeVisible();
   await page.reload();

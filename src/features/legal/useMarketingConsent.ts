@@ -9,8 +9,10 @@ const FRESH_MS = 300_000;
 /** What readers get: while there is no answer yet, `consent` has no value. */
 export type MarketingConsentState = Omit<MarketingConsent, 'consent'> & { consent?: boolean | null };
 
-export function useMarketingConsent(): MarketingConsentState {
+/** `active`: its screen is in front; each time that it comes there, an unknown consent is read again. */
+export function useMarketingConsent(active = true): MarketingConsentState {
   const { data, isError } = useQuery({
+    subscribed: active,
     queryKey: qk.marketingConsent(),
     queryFn: fetchMarketingConsent,
     enabled: useAuthStore((state) => state.isAuthenticated),

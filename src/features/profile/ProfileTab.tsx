@@ -34,7 +34,7 @@ export function ProfileTab() {
   const rewards = useUserRewards();
   const { offline } = useReads(history, rewards);
   const reminders = useReminderSummary();
-  const { consent } = useMarketingConsent();
+  const { consent } = useMarketingConsent(focused);
   const newsletter = useSetMarketingConsent(MARKETING_CONSENT_PROFILE_TEXT);
   const [asksToLogOut, setAsksToLogOut] = useState(false);
   if (asksToLogOut && !focused) setAsksToLogOut(false);
