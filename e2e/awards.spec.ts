@@ -64,7 +64,7 @@ test.describe('with a badge that waits for her', () => {
     await expect(title(page)).toBeHidden();
   };
 
-  test('it comes neither over the player nor over a sheet nor while she types', async ({ page, her }) => {
+  test('it comes neither over the player nor over a sheet nor over what she writes', async ({ page, her }) => {
     await her.hasHistory({ plan: 2, started: 0 });
     await give(her, 'badge', 4);
     await page.goto('/training/201');
@@ -77,8 +77,10 @@ test.describe('with a badge that waits for her', () => {
     await page.goto('/profile/support-ticket');
     const field = page.getByRole('textbox').last();
     await field.fill('Dzień dobry');
-    await staysAway(page);
     await field.blur();
+    await staysAway(page);
+    await button(page, 'Wróć').tap();
+    await button(page, 'Wyjdź bez wysłania').tap();
     await expect(title(page)).toBeVisible();
   });
 

@@ -18,11 +18,8 @@ export function useLeaveQuestion(isDirty: boolean, isSaving: boolean) {
     if (!isSaving) setExit({ go: () => navigation.dispatch(data.action), approved: false });
   });
 
-  // One drawing later the guard above has let go.
-  const leave = useEffectEvent(() => {
-    exit?.go();
-    setExit(undefined);
-  });
+  // One drawing later the guard above has let go. It stays open: the router may take its time.
+  const leave = useEffectEvent(() => exit?.go());
   const approved = exit?.approved;
   useEffect(() => {
     if (approved) leave();
