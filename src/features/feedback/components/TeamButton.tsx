@@ -38,6 +38,8 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     width: DISC,
     height: DISC,
+    borderWidth: 1,
+    borderColor: color.text.onBrand, // on a dark screen the disc alone would not show
     borderRadius: DISC / 2,
     backgroundColor: color.text.ink,
     opacity: 0.55,
