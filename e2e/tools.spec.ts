@@ -14,6 +14,16 @@ test('a tester looks at a scenario, which saves nothing, and goes back to her ow
   await expect(page.getByRole('button', { name: 'Rozpocznij od tego planu' })).toBeVisible();
 });
 
+test('a training that she finishes in a preview does not count in her own plan', async ({ page, her }) => {
+  await her.rpc('activate_program', { p_program_id: 1 });
+  await page.goto('/profile/tools?preview=plan-not-started&then=/training/complete/101');
+  await expect(page.getByRole('heading', { name: 'Brawo, Ania!' })).toBeVisible();
+  await page.getByRole('button', { name: 'Gotowe' }).tap();
+  await page.getByRole('button', { name: 'Wyjdź z podglądu' }).tap();
+  await expect(page.getByRole('button', { name: 'Rozpocznij trening' })).toBeVisible();
+  expect(await her.read('training_completions')).toEqual([]);
+});
+
 test('an address opens a scenario, but never leads out of the application', async ({ page, her: _ }) => {
   await page.goto('/profile/tools?preview=streak-30&then=//example.com');
   await expect(page.getByRole('button', { name: 'Seria: 30 dni z rzędu' })).toBeVisible();
