@@ -111,10 +111,11 @@ test('nobody can spoil the room with what they write', async ({ page, her }) => 
   await expect(message(page, 'numer 59')).not.toBeInViewport();
   const read = message(page, 'numer 30');
   await expect(read).toBeInViewport();
-  const before = await read.boundingBox();
+  const place = async () => (await read.boundingBox())?.y ?? 0;
+  const before = await place();
   for (let i = 60; i < 90; i++) await say(`Wiadomość numer ${i}`);
   await expect(button(page, 'Nowe wiadomości')).toBeVisible();
-  expect(await read.boundingBox()).toEqual(before);
+  expect(Math.abs((await place()) - before)).toBeLessThan(2);
   await button(page, 'Nowe wiadomości').tap();
   await expect(message(page, 'numer 89')).toBeInViewport();
 });

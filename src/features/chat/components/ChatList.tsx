@@ -87,9 +87,11 @@ export function ChatList({ hiddenAuthors, reportedIds, ...on }: Props) {
         onScroll={(event) => {
           const { contentOffset, layoutMeasurement } = end.onScroll(event);
           edge.value = contentOffset.y - listTop.value;
-          if (!end.follows && contentOffset.y < AHEAD * layoutMeasurement.height) {
-            setFirst(firstDrawnAbove(visible, first));
-          }
+          const above = firstDrawnAbove(visible, first);
+          if (end.follows || above === first || contentOffset.y > AHEAD * layoutMeasurement.height) return;
+          // At the very top a browser would go on to the rows that come, not stay with hers.
+          if (contentOffset.y < 1) end.list.current?.scrollTo({ y: 1, animated: false });
+          setFirst(above);
         }}
         onContentSizeChange={end.onContentSizeChange}
         onLayout={({ nativeEvent: { layout } }) => {
