@@ -1,6 +1,6 @@
 import { call, type Env, type Handler, readCaller, refuse, rest } from '../_shared/backend.ts';
 
-/** Her photos are public and only she may remove them, so they go first: without her account nobody could try again. */
+/** Her photos are public, so they go first: without an account she could not ask for it again. */
 export const deleteAccount: Handler = async (request, env) => {
   const caller = await readCaller(request, env);
   if (!caller) return refuse(401, 'not signed in');
@@ -17,6 +17,7 @@ async function removeAllAvatarFiles(env: Env, userId: string) {
   for (;;) {
     const listed = await files('POST', 'list/avatars', { prefix: userId, limit: 100 });
     if (listed.length === 0) return;
-    await files('DELETE', 'avatars', { prefixes: listed.map(({ name }) => `${userId}/${name}`) });
+    const removed = await files('DELETE', 'avatars', { prefixes: listed.map(({ name }) => `${userId}/${name}`) });
+    if (removed.length === 0) throw new Error('Her photos cannot be removed.');
   }
 }
