@@ -171,7 +171,10 @@ const isOfVariant = (her: Account, variant: string) =>
 /** The questions and offers that stand over the screen. */
 const sheets = (page: Page) => page.getByRole('dialog').filter({ visible: true });
 
-test('after a started plan she is offered a reminder; whoever declines hears of it no more', async ({ page, her }) => {
+test('after a started plan she is offered a reminder; whoever declines is left in peace that evening', async ({
+  page,
+  her,
+}) => {
   await isOfVariant(her, 'A');
   await her.hasHistory({ plan: 1, started: 0 });
   await page.goto('/program/active/1');
@@ -183,11 +186,30 @@ test('after a started plan she is offered a reminder; whoever declines hears of 
   await expect(sheets(page)).toHaveCount(1);
   await button(page, 'Zamknij').tap();
   await expect(offer(page)).toBeHidden();
-  await button(page, 'Nie teraz').tap();
+  await page.waitForTimeout(3000);
   await train(page);
-  await page.waitForTimeout(1500);
+  await page.waitForTimeout(4000);
   await expect(sheets(page)).toHaveCount(0);
   expect(await reminders(page)).toEqual([]);
+});
+
+test('whoever puts the question off is offered a reminder on another day, once she has seen that she did well', async ({
+  page,
+  her,
+}) => {
+  await her.hasHistory({ plan: 1, started: 0 });
+  await page.goto('/program/active/1');
+  await button(page, 'Nie teraz').tap();
+  await train(page);
+  await page.waitForTimeout(4000);
+  await expect(sheets(page)).toHaveCount(0);
+
+  await page.clock.setSystemTime(morning(2));
+  await page.goto('/training/complete/102');
+  await expect(heading(page, 'Brawo, Ania!')).toBeVisible();
+  await page.waitForTimeout(1500);
+  await expect(sheets(page)).toHaveCount(0);
+  await expect(offer(page)).toBeVisible();
 });
 
 test('the question goes before the offer, and makes it needless', async ({ page, her }) => {

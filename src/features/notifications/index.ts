@@ -9,6 +9,7 @@ export { useNotificationPromptStore } from './useNotificationPromptStore';
 export { trainingReminderOf, useNotificationStore } from './useNotificationStore';
 export { useNotificationPromptHold } from './usePromptHold';
 export { useScreenInFront } from './useScreenInFront';
+export { useSheetTurn } from './useSheetTurn';
 export { useSwitchReminderOn } from './useSwitchReminderOn';
 export { type TrainingReminderProposal, useTrainingReminderProposal } from './useTrainingReminderProposal';
 export { useTryShowNotificationPrompt } from './useTryShowNotificationPrompt';

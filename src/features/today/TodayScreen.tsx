@@ -135,6 +135,7 @@ export function TodayScreen({
             firstName={firstName}
             dateLabel={dateLabel}
             offline={offline}
+            hasTrained={on.onOpenProgress !== undefined}
             strip={strips}
             trailing={challengeRow}
             onOpen={on.onOpenCard}

@@ -8,6 +8,7 @@ test.each([
   ['/benefits', '/benefits', false],
   ['/training/complete/9', null, false],
   ['/program/active/2', null, false],
+  ['/rewards/1', null, false],
   ['/award', null, false],
   ['/profile/edit', null, false],
 ])('on %s, with %s held, awards may come: %s', (pathname, held, allowed) => {

@@ -9,8 +9,15 @@ export const UNSEEN_AWARDS_COOLDOWN_MS = 60_000;
 /** Whoever comes from one of these may have earned something there. */
 const AWARD_ROUTES: readonly RouteKey[] = ['player', 'live', 'bravo', 'planComplete', 'planActive', 'plan', 'day'];
 
-/** Awards wait until she has left her running plan, or what she fills in and decides here. */
-const QUIET_ROUTES: readonly RouteKey[] = ['planActive', 'yourData', 'changeEmail', 'writeToUs', 'deleteAccount'];
+/** Awards wait until she has left her running plan, a reward that she reads, or what she fills in and decides here. */
+const QUIET_ROUTES: readonly RouteKey[] = [
+  'planActive',
+  'reward',
+  'yourData',
+  'changeEmail',
+  'writeToUs',
+  'deleteAccount',
+];
 
 /** `held` is the path on which she looks at an award from the queue. */
 export const awardQueueAllowed = (screen: ScreenInFront, held: string | null): boolean =>

@@ -21,6 +21,8 @@ type Props = {
   firstName: string;
   dateLabel?: string;
   offline: boolean;
+  /** She has trained before. */
+  hasTrained?: boolean;
   /** Says what went wrong, between the photo and the button. */
   strip?: ReactNode;
   /** Stands under the buttons. */
@@ -32,7 +34,7 @@ type Props = {
 type PhotoCard = Exclude<TodayCardModel, { kind: 'done' }>;
 
 /** What the photo says, by the kind of the card. */
-function headline(card: PhotoCard): { title: string; facts: string; pill?: string } {
+function headline(card: PhotoCard, hasTrained?: boolean): { title: string; facts: string; pill?: string } {
   switch (card.kind) {
     case 'training':
       return {
@@ -44,9 +46,11 @@ function headline(card: PhotoCard): { title: string; facts: string; pill?: strin
     case 'rest':
       return { title: copy.rest.title, facts: copy.rest.facts(card.planTitle, card.next), pill: copy.rest.pill };
     case 'noPlan':
-      return card.free === false
-        ? { title: copy.noPlan.chooseTitle, facts: copy.noPlan.chooseFacts }
-        : { title: copy.noPlan.inviteTitle, facts: `${card.title} · ${card.detail}` };
+      if (card.free === false) return { title: copy.noPlan.chooseTitle, facts: copy.noPlan.chooseFacts };
+      return {
+        title: hasTrained ? copy.noPlan.inviteAgainTitle : copy.noPlan.inviteTitle,
+        facts: `${card.title} · ${card.detail}`,
+      };
   }
 }
 
@@ -83,7 +87,17 @@ function Actions({ card, offline, onOpen, onSecondary }: ActionsProps) {
 }
 
 /** The one thing that today asks of her: a photo from edge to edge and one clear action. */
-export function TodayCard({ card, firstName, dateLabel, offline, strip, trailing, onOpen, onSecondary }: Props) {
+export function TodayCard({
+  card,
+  firstName,
+  dateLabel,
+  offline,
+  hasTrained,
+  strip,
+  trailing,
+  onOpen,
+  onSecondary,
+}: Props) {
   const { huge } = useTextSize();
   if (card.kind === 'done') {
     const { day, total, planTitle, next, quote, trainer, trainingsDone, trainingsTotal } = card;
@@ -119,7 +133,7 @@ export function TodayCard({ card, firstName, dateLabel, offline, strip, trailing
     );
   }
 
-  const { title, facts, pill } = headline(card);
+  const { title, facts, pill } = headline(card, hasTrained);
   return (
     <TodayHero
       source={card.cover}

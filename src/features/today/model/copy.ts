@@ -49,6 +49,8 @@ export const today = {
     chooseFacts: 'Rozpiszemy Ci go dzień po dniu. Możesz mieć kilka naraz.',
     /** The trainer speaks: a plan is suggested. */
     inviteTitle: 'Rozpocznijmy razem',
+    /** To whoever has trained before. */
+    inviteAgainTitle: 'Co ćwiczymy dalej?',
     inviteButton: 'Rozpocznij od tego planu',
   },
   offline: {
