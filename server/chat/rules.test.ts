@@ -3,6 +3,11 @@ import { cleanText, displayName, liveTimes } from './rules.ts';
 
 test('a message stays one line that reads from left to right', () => {
   expect(cleanText(`  a${'\n'.repeat(200)}b\u202ec\u2066\u0007<b> ż👩‍🦰\ud800`)).toBe('a bc <b> ż👩‍🦰\ufffd');
+  expect(cleanText(`Z${'\u0301'.repeat(50)}o 1️⃣`)).toBe('Z\u0301\u0301o 1️⃣');
+});
+
+test.each(['\u200b\u200d', '\u3164', ' \u2800 ', '\u2067'])('a message that nobody can see is empty', (text) => {
+  expect(cleanText(text)).toBe('');
 });
 
 test.each([
@@ -10,7 +15,9 @@ test.each([
   ['Łucja', null, 'Łucja'],
   [' ', '👑x', 'Bez imienia 👑.'],
   [null, null, 'Bez imienia'],
-  ['Ola\nAdmin', '', 'Ola Admin'],
+  ['Ola Wrona', 'Wrona', 'Ola W.'],
+  ['Anna-Łucja\nAdmin', '', 'Anna-Łucja'],
+  ['ola.wrona@melvora.test', null, 'ola'],
   ['a'.repeat(90), 'b', `${'a'.repeat(30)} b.`],
 ])('%s %s is called %s', (first, last, name) => {
   expect(displayName(first, last)).toBe(name);

@@ -56,18 +56,25 @@ export function refusal({ text, isOpen, waitMs, maxLength }: Writing): RefusalRe
   return waitMs > 0 ? 'slow' : null;
 }
 
-/** Signs that turn the direction of writing, or add lines, would disturb the messages around them. */
-export const cleanText = (text: string): string =>
-  text
+/** Some signs look like nothing at all. */
+const VISIBLE = /[^\s\p{Default_Ignorable_Code_Point}\u2800]/u;
+
+/** Signs that turn the direction of writing, add lines or pile up would disturb the messages around them. */
+export function cleanText(text: string): string {
+  const clean = text
     .toWellFormed()
     .replace(/[\u202A-\u202E\u2066-\u2069]/gu, '')
     .replace(/[\p{Cc}\u2028\u2029]+/gu, ' ')
+    .replace(/(\p{M}{2})\p{M}+/gu, '$1')
     .trim();
+  return VISIBLE.test(clean) ? clean : '';
+}
 
-/** The others learn her first name and one letter. */
+/** The others learn one first name and one letter, also when she has written her whole name or an address there. */
 export function displayName(first: string | null, last: string | null): string {
   const initial = [...cleanText(last ?? '')][0];
-  const name = [...cleanText(first ?? '')].slice(0, 30).join('') || 'Bez imienia';
+  const word = cleanText(first ?? '').match(/\p{L}[\p{L}\p{M}'’-]*/u)?.[0] ?? '';
+  const name = [...word].slice(0, 30).join('') || 'Bez imienia';
   return initial ? `${name} ${initial}.` : name;
 }
 
