@@ -84,14 +84,15 @@ test('joining replaces the room and keeps what she is writing', () => {
   expect(joined.room.messages.map(({ id }) => id)).toEqual(many.slice(1).map(({ id }) => id));
 });
 
-test('a message that failed on the way back was sent after all', () => {
-  const failed = { ...sending('a'), status: 'failed' as const };
-  const before = { ...room, pending: [failed, { ...failed, cid: 'b', text: '2' }] };
-  const messages = [message(2, 'me'), message(4, 'me', { text: 'a' })];
+test('messages whose answers were lost stand there once, and of two equal ones the other still waits', () => {
+  const failed = { ...sending('b'), text: 'b', status: 'failed' as const };
+  const old = { ...sending('old'), text: '2' };
+  const before = { ...room, pending: [sending('a'), failed, { ...failed, cid: 'again' }, old] };
+  const messages = [message(2, 'me'), message(4, 'me', { text: 'a' }), message(5, 'me', { text: 'b' })];
   const you = { a: 'me', sendInMs: 0, reactInMs: 0 };
   const state = { settings, endedAt: null };
   const joined = applyJoined(before, { t: 'joined', room: '7', messages, you, state, viewers: 2, rev: 9 }, 1000);
-  expect(joined).toMatchObject({ room: { pending: [{ cid: 'b' }] } });
+  expect(joined).toMatchObject({ room: { pending: [{ cid: 'again' }, { cid: 'old' }] } });
 });
 
 test('a revision ahead of the room asks for the room again', () => {

@@ -87,14 +87,19 @@ export function applyJoined(
 ): Ignored | { type: 'applied'; room: Room; ended: boolean } {
   if (frame.room !== room.roomId) return { type: 'ignored' };
   const { you, state } = frame;
-  // what counts as failed here may have arrived all the same: it would stand there twice
+  // what waits or counts as failed here may have arrived all the same: it would stand there twice
   const isNew = ({ id, a }: ChatMessage) => room.rev !== null && a === you.a && !findById(room.messages, id);
   const arrived = frame.messages.filter(isNew).map(({ text }) => text);
+  const isStillOut = ({ text }: PendingMessage) => {
+    const place = arrived.indexOf(text);
+    if (place >= 0) arrived.splice(place, 1); // of two equal ones perhaps only one has arrived
+    return place < 0;
+  };
   return {
     type: 'applied',
     room: {
       ...room,
-      pending: room.pending.filter(({ status, text }) => status === 'sending' || !arrived.includes(text)),
+      pending: room.pending.filter(isStillOut),
       messages: newest(frame.messages),
       myKey: you.a,
       sendAt: now + you.sendInMs,
