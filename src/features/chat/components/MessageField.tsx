@@ -82,14 +82,11 @@ export function MessageField({ showSend }: { showSend: boolean }) {
   return (
     <View style={styles.row}>
       {said && (
-        <Text
-          scale="control"
-          color={color.live.text}
-          numberOfLines={1}
-          style={[onVideoText.message, styles.hint, !showSend && styles.wide]}
-        >
-          {said}
-        </Text>
+        <View style={[styles.above, !showSend && styles.wide]}>
+          <Text scale="control" color={color.live.text} numberOfLines={1} style={[onVideoText.message, styles.hint]}>
+            {said}
+          </Text>
+        </View>
       )}
       <View style={[field.frame, styles.grows]}>
         <TextInput
@@ -152,9 +149,10 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: space.xs },
   grows: { flex: 1 },
   // Above the field: under it there is the keyboard.
-  hint: { position: 'absolute', left: space.md, right: space.md, bottom: '100%', fontSize: 12, lineHeight: 16 },
+  above: { position: 'absolute', left: space.md, right: space.md, bottom: '100%', pointerEvents: 'none' },
   // Beside the reactions the field is short.
   wide: { right: -140 },
+  hint: { fontSize: 12, lineHeight: 16 },
   input: { flex: 1, minWidth: 0, padding: 0, color: color.live.text, outlineWidth: 0 },
   counter: { marginLeft: space.xs, fontFamily: fontFamily.medium, fontSize: 12, lineHeight: 16 },
 });
