@@ -36,7 +36,7 @@ export { SavedMark } from './SavedMark';
 export { FOOTER_MAX_SHARE, Screen, useScreenScroll } from './Screen';
 export { Sheet, SheetWindow } from './Sheet';
 export { Skeleton } from './Skeleton';
-export { EmptyState, ErrorState, Unread } from './StateViews';
+export { EmptyState, ErrorState } from './StateViews';
 export { StatusPill } from './StatusPill';
 export { StatusStrip } from './StatusStrip';
 export { ROW_MIN, StepRow } from './StepRow';
