@@ -161,6 +161,7 @@ test('a damaged frame harms nobody', async () => {
     { t: 'joined', room: '7' },
     { t: 'batch', room: '7', rev: 2, add: 5 },
     { t: 'own', room: '7' },
+    { t: 'own', room: '7', messages: [null, { id: 5, a: 'ania', name: 'Ania' }] },
   ]) {
     newest().hear(damaged);
   }
