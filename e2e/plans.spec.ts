@@ -50,7 +50,7 @@ test('a plan with a reward for starting shows it', async ({ page, her }) => {
   await button(page, 'Zobacz nagrodę').tap();
   await expect(page).toHaveURL(/\/rewards\//);
   await page.goBack();
-  await expect(page).toHaveURL('/program/active/2');
+  await expect(page).toHaveURL(/\/program\/active\/2/);
   await expect(button(page, /^Rozpocznij trening · Dzień 1/)).toBeVisible();
   // A double tap has opened the plan once.
   await page.goBack();
@@ -66,7 +66,7 @@ test('with five plans she leaves one to start another', async ({ page, her }) =>
   await expect(heading(page, 'Masz już 5 planów w trakcie')).toBeVisible();
   await button(page, 'Zrezygnuj z planu Mocny brzuch').tap();
   await button(page, 'Rozpoczynamy').tap();
-  await expect(page).toHaveURL('/program/active/6');
+  await expect(page).toHaveURL(/\/program\/active\/6/);
   await button(page, 'Wróć').tap();
   await expect(tile(page, 'Spokojny wieczór', 'W trakcie')).toBeVisible();
   await expect(tile(page, 'Mocny brzuch', 'W trakcie')).toHaveCount(0);

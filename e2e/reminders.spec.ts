@@ -217,7 +217,7 @@ test('the question goes before the offer, and makes it needless', async ({ page,
   await page.goto('/program/1');
   await button(page, 'Rozpocznij ten plan').tap();
   await button(page, 'Rozpoczynamy').tap();
-  await expect(page).toHaveURL('/program/active/1');
+  await expect(page).toHaveURL(/active\/1/);
   await expect(question(page)).toBeVisible();
   await expect(sheets(page)).toHaveCount(1);
   await button(page, 'Włącz powiadomienia').tap();
@@ -225,6 +225,19 @@ test('the question goes before the offer, and makes it needless', async ({ page,
   await reminds(page, at('18:00', 0, 2, 4, 6));
   await page.waitForTimeout(1500);
   await expect(sheets(page)).toHaveCount(0);
+});
+
+test('a phone that allows notifications already offers the reminder with the first start', async ({ page, her }) => {
+  await her.hasHistory();
+  await setDevice(page, { notifications: 'granted' });
+  await page.goto('/program/1');
+  await button(page, 'Rozpocznij ten plan').tap();
+  await button(page, 'Rozpoczynamy').tap();
+  await expect(heading(page, 'Rozpoczynamy, Ania!')).toBeAttached();
+  await expect(offer(page)).toBeVisible();
+  await button(page, 'Włącz przypomnienia').tap();
+  await chooseHour(page, '7', '15');
+  await reminds(page, at('07:15', 2, 4, 6));
 });
 
 test('with the plan go its reminders', async ({ page, her }) => {

@@ -11,17 +11,27 @@ type Library = typeof import('expo-notifications');
 
 let library: Promise<Library> | undefined;
 
+let isNeedless = (_identifier: string) => false;
+
+/** Says which notifications are not shown to her, should they come now, while she uses the application. */
+export function setNeedless(rule: typeof isNeedless): void {
+  isNeedless = rule;
+}
+
 /** Comes with its first use, after the first screen. */
 function load(): Promise<Library> {
   library ??= import('expo-notifications').then((loaded) => {
     // Without a handler a phone keeps back what comes while she uses the application.
     loaded.setNotificationHandler({
-      handleNotification: async () => ({
-        shouldShowBanner: true,
-        shouldShowList: true,
-        shouldPlaySound: true,
-        shouldSetBadge: false,
-      }),
+      handleNotification: async ({ request }) => {
+        const isShown = !isNeedless(request.identifier);
+        return {
+          shouldShowBanner: isShown,
+          shouldShowList: isShown,
+          shouldPlaySound: isShown,
+          shouldSetBadge: false,
+        };
+      },
     });
     return loaded;
   });

@@ -1,6 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 import { openFromHost } from '@/navigation/navigate';
-import { forgetLastTap, onNotificationTap } from '@/platform/notifications';
+import { forgetLastTap, onNotificationTap, setNeedless } from '@/platform/notifications';
+import { TRAINING_REMINDER_PREFIX } from './model/identifiers';
+import { isTrainingFlow } from './model/promptRules';
 import { notificationTarget } from './model/tapRouting';
 import { useScreenInFront } from './useScreenInFront';
 
@@ -18,6 +20,12 @@ export function NotificationRouteHost() {
         if (address && !opened.current.has(key)) setPending({ key, address });
       }),
     [],
+  );
+
+  // She is training already.
+  useEffect(
+    () => setNeedless((identifier) => isTrainingFlow(pathname) && identifier.startsWith(TRAINING_REMINDER_PREFIX)),
+    [pathname],
   );
 
   useEffect(() => {

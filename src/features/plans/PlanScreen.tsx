@@ -9,13 +9,13 @@ export type { PlanScreenProps };
 
 /** One plan: before she starts it, while she is doing it, and when it is done. */
 export function PlanScreen(props: PlanScreenProps) {
-  const { progress } = props;
+  const { progress, starts } = props;
   return (
     <>
       {progress.kind === 'before' && <PlanBefore {...props} progress={progress} />}
       {progress.kind === 'inProgress' && (
-        // A plan started over begins at its top, wherever she had scrolled to.
-        <PlanInProgress key={String(progress.justStarted)} {...props} progress={progress} />
+        // Also a plan started over begins at its top, wherever she had scrolled to.
+        <PlanInProgress key={`${progress.justStarted} ${starts}`} {...props} progress={progress} />
       )}
       {progress.kind === 'done' && <PlanDone {...props} progress={progress} />}
       <PlanOverlays

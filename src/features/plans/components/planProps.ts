@@ -6,6 +6,8 @@ import type { OverlayProps } from './PlanOverlays';
 export type PlanScreenProps = OverlayProps & {
   detail: PlanDetail;
   progress: PlanProgressState;
+  /** How often she has begun the plan lately: each time it is shown from its top. */
+  starts?: number;
   weeks: PlanWeek[];
   firstName?: string;
   /** One more block in a plan that she is doing. */
