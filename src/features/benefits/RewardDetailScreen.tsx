@@ -22,7 +22,7 @@ const START = { failed: false, crashes: 0 };
 export function RewardDetailScreen() {
   const { id } = useLocalSearchParams<{ id?: string }>();
   const read = useReward(id);
-  const { refresh } = useReads(read);
+  const { refreshing, refresh } = useReads(read);
   const { textZoom, wrap } = useWebTextZoomHtml();
   /** Each new number opens the page anew. */
   const [opening, setOpening] = useState(0);
@@ -40,6 +40,7 @@ export function RewardDetailScreen() {
   };
 
   const status = () => {
+    if (refreshing) return 'loading';
     if (failed || read.isError || (read.isPaused && read.isPending)) return 'error';
     if (id && read.isPending) return 'loading';
     return page ? 'ready' : 'empty';
