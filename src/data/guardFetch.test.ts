@@ -48,6 +48,14 @@ test('the time of expiry is left to her own clock, which may be hours off', asyn
   }
 });
 
+test('a refresh that nobody answers ends as if the server were busy', async () => {
+  vi.useFakeTimers();
+  const refresh = guarded(() => new Promise(() => {}))(REFRESH);
+  await vi.advanceTimersByTimeAsync(8000);
+  vi.useRealTimers();
+  expect((await refresh).status).toBe(503);
+});
+
 test('a logout that is answered late counts as failed: by then she may have signed in again', async () => {
   vi.useFakeTimers();
   const late = () => new Promise<Response>((resolve) => setTimeout(resolve, 9000, new Response()));
