@@ -62,7 +62,8 @@ function LiveClock({ userId, runs, onFinished }: ClockProps) {
   }, [hasFinished]);
 
   const { data: catalogue = [] } = usePrograms({ enabled: hasFinished });
-  const notice = runs && getLiveNotice(liveNoticePrograms(runs, catalogue, finishedProgramIds), now);
+  // The end of a live that she has just left lies after the last tick of the clock.
+  const notice = runs && getLiveNotice(liveNoticePrograms(runs, catalogue, finishedProgramIds), Date.now());
   return <LiveNow userId={userId} notice={notice} runs={runs} now={now} />;
 }
 

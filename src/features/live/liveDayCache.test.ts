@@ -3,7 +3,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { qk } from '@/data/keys';
 import type { LiveFields } from '@/data/records';
 import { fetchLiveDay, fetchLiveDayState, type LiveDay } from './api';
-import { readLiveDayAfterFocus, refetchLiveDay } from './liveDayCache';
+import { endLiveDay, readLiveDayAfterFocus, refetchLiveDay } from './liveDayCache';
 
 vi.mock('./api', () => ({ fetchLiveDay: vi.fn(), fetchLiveDayState: vi.fn() }));
 const [full, light] = [vi.mocked(fetchLiveDay), vi.mocked(fetchLiveDayState)];
@@ -61,6 +61,13 @@ describe('reading the day', () => {
     full.mockResolvedValueOnce(read);
     await refetchLiveDay(client, '5');
     expect(plans()).toEqual([expected, expected]);
+  });
+
+  it('her plans also follow an end that came through the chat', () => {
+    const { client, plans } = clientWith(FIELDS);
+    client.setQueryData(qk.liveDay('5'), day());
+    endLiveDay(client, '5', '18:05');
+    expect(plans().map(({ end }) => end)).toEqual(['18:05', '18:05']);
   });
 
   it('leaves plans that are to be read again as they are', async () => {

@@ -16,7 +16,7 @@ const run = (trainings: object[], changes: { program?: Partial<Program>; done?: 
     program: { id: '7', kind: 'challenge', trainer: {}, trainings, ...changes.program },
   }) as unknown as ActiveProgramView;
 
-const wasThere = { [`5@${START}`]: {} };
+const visited = (minutes: number) => ({ [`5@${START}`]: { openedAt: new Date(at(minutes)).toISOString() } });
 
 it.each([
   ['the live she is in', run([live('5')]), 0, ['5']],
@@ -27,8 +27,17 @@ it.each([
   ['one that counts already', run([live('5')], { done: ['5'] }), 1, []],
   ['a plan is no challenge', run([live('5')], { program: { kind: 'standard' } }), 1, []],
 ])('attendance: %s', (_, active, minutes, due) => {
-  const found = liveAttendanceDue({ activePrograms: [active], markers: wasThere, now: at(minutes) });
+  const found = liveAttendanceDue({ activePrograms: [active], markers: visited(0), isInRoom: false, now: at(minutes) });
   expect(found).toEqual(due.map((trainingId) => ({ activeProgramId: '9', programId: '7', trainingId })));
+});
+
+it.each([
+  ['waits for her when it begins', false, 1, 0],
+  ['counts while she is in its room', true, 1, 1],
+  ['counts once it is over', false, 61, 1],
+])('a live into which she looked before its start %s', (_, isInRoom, minutes, due) => {
+  const visits = { activePrograms: [run([live('5')])], markers: visited(-8), isInRoom, now: at(minutes) };
+  expect(liveAttendanceDue(visits)).toHaveLength(due);
 });
 
 it('still tells of the live that has just completed its challenge', () => {
