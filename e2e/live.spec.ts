@@ -57,6 +57,20 @@ test('from Today into the live and back: it counts, and she is not sent there ag
   await inRoom(page, training);
 });
 
+test('the browser leads back from the live to the same Today, which tells her that it counted', async ({
+  page,
+  her,
+}) => {
+  const { program, training } = await addLiveDay(her, { startsIn: -5 });
+  await addWorkout(program);
+  await page.route('**/rpc/my_unseen_awards', (route) => route.fulfill({ json: [] }));
+  await page.goto('/');
+  await button(page, 'Dołącz do transmisji').tap();
+  await inRoom(page, training);
+  await page.goBack();
+  await expect(page.getByText('Dzień zrobiony').first()).toBeVisible();
+});
+
 test('an application closed before the live was saved saves it at its next start', async ({ page, her, context }) => {
   const { training } = await addLiveDay(her, { startsIn: -5 });
   await page.route(SAVE, (route) => route.abort());

@@ -73,6 +73,18 @@ function hugePicture(side = 3200) {
   return picture;
 }
 
+test("the browser's Back asks about unsaved changes, too, wherever she came from", async ({ page, her: _ }) => {
+  await page.goto('/');
+  await page.getByRole('tab', { name: 'Profil' }).tap();
+  await page.getByRole('button', { name: /^Ania Test/ }).tap();
+  await field(page, 'Nazwisko').fill('Nowak');
+  await page.evaluate(() => history.back());
+  await expect(heading(page, 'Zapisać zmiany?')).toBeVisible();
+  await expect(page).toHaveURL('/profile/edit');
+  await button(page, 'Nie zapisuj').tap();
+  await expect(page).toHaveURL('/profile');
+});
+
 test('her photo changes, survives what is no photo and a cut line, and goes when she wants', async ({ page, her }) => {
   const choose = async (name: string, mimeType: string, buffer: Buffer) => {
     await button(page, 'Zmień zdjęcie profilowe').tap();

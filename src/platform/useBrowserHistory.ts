@@ -1,0 +1,2 @@
+/** A phone keeps no history of its own. */
+export function useBrowserHistory() {}
