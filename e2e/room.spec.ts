@@ -138,8 +138,12 @@ test('a live that ends says goodbye and leads to Today', async ({ page, her }) =
   await expect(page).toHaveURL('/');
 });
 
-test('a live that a moderator ends while she opens it is over for her, too', async ({ page, her }) => {
-  const { training } = await addLiveDay(her, SOON);
+test('a live that a moderator ends while she opens it is over for her, too, also on a slow clock', async ({
+  page,
+  her,
+}) => {
+  const { training } = await addLiveDay(her, { startsIn: 5 });
+  await page.clock.install({ time: Date.now() - 5 * 60_000 });
   await page.route('**/rest/v1/trainings?*live_youtube_url*', async (route) => {
     const answer = await route.fetch();
     await moderate(training, { end: true });

@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { onKeyPress } from '@/platform/keyPress';
+import { onKeyOrMouse } from '@/platform/keyOrMouse';
 import { CONTROLS_HIDE_MS, initialVisibility, nextVisibility, type VisibilityEvent } from './model/controlsVisibility';
 import { type Playback, useTrainingStore } from './useTrainingStore';
 
@@ -38,8 +38,8 @@ export function useControlsVisibility({ playback, pageIndex, screenReader }: Pla
     skippedAt.current = Number.NEGATIVE_INFINITY;
   }, [pageIndex, dispatch]);
 
-  // Hidden controls take no focus: with a keyboard alone nothing else would bring them back.
-  useEffect(() => onKeyPress(() => dispatch({ type: 'button' })), [dispatch]);
+  // Hidden controls take no focus: without a finger nothing else would bring them back.
+  useEffect(() => onKeyOrMouse(() => dispatch({ type: 'button' })), [dispatch]);
 
   const { running, id } = state.countdown;
   useEffect(() => {

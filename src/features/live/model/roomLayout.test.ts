@@ -1,5 +1,12 @@
 import { describe, expect, it } from 'vitest';
-import { computeLiveRoomLayout, liveChatRests, liveVideoFrame, nextFrameBasis, videoEdgeFades } from './roomLayout';
+import {
+  chatWidthFor,
+  computeLiveRoomLayout,
+  liveChatRests,
+  liveVideoFrame,
+  nextFrameBasis,
+  videoEdgeFades,
+} from './roomLayout';
 
 const NONE = { top: 0, right: 0, bottom: 0, left: 0 };
 const size = (width: number, height: number) => ({ width, height });
@@ -52,6 +59,14 @@ describe('the live room on a phone', () => {
   it('gives the chat its two places to rest', () => {
     expect(liveChatRests({ ...PHONE, joined: true })).toEqual({ peek: 656, half: 430 });
   });
+});
+
+it.each([
+  ['a phone', size(360, 800), 360],
+  ['a phone on its side', size(915, 412), 915],
+  ['a laptop', size(1366, 700), 486],
+])('on %s the chat has its place', (_, window, width) => {
+  expect(chatWidthFor(liveVideoFrame(window, NONE), window)).toBe(width);
 });
 
 describe('the video', () => {

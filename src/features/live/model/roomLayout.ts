@@ -36,6 +36,8 @@ const FLIGHT_HEIGHT = 220;
 const FLIGHT_TOP_GAP = 16;
 const PILL_OFFSET = 4;
 const TOP_GRADIENT_REACH = 72;
+/** A narrow phone: the chat fits into it. */
+const CHAT_COLUMN = 360;
 
 export type Size = { width: number; height: number };
 export type Insets = { top: number; right: number; bottom: number; left: number };
@@ -151,6 +153,9 @@ function chatScrim({ window, chatMode, joined, keyboardHeight }: RoomState, typi
   if (!joined || chatMode === 'peek') return null;
   return { top: chatTop - SCRIM_REACH, height: window.height - chatTop + SCRIM_REACH, strength: 'half' as const };
 }
+
+/** The chat stands over the video, but for a laptop, which has room beside it. */
+export const chatWidthFor = (video: Rectangle, { width }: Size): number => (video.x < CHAT_COLUMN ? width : video.x);
 
 /** The chat panel's top in each mode while the keyboard is closed. */
 export function liveChatRests(room: RoomWindow): Record<ChatPanelMode, number> {

@@ -79,8 +79,10 @@ export function statusScreenFor({ phase, hasSource, hasStarted, joined, view }: 
   if (phase !== 'open') return null;
   if (!hasSource) return 'waiting';
   if (view.screen || view.showPlay) return view.screen;
+  // She may have paused it.
+  if (view.pictureShown) return null;
   if (!hasStarted && view.status === 'waiting' && !view.showUnmute) return 'waiting';
-  return joined && !view.pictureShown ? 'loading' : null;
+  return joined ? 'loading' : null;
 }
 
 type Leaving = { open: boolean; joined: boolean; problem: boolean; ending: boolean };

@@ -30,6 +30,8 @@ type Props = ReturnType<typeof useLiveRoom> & { trainingId: string };
 
 /** Where the notices stand, from the top of the screen. */
 const NOTICE_HEIGHT = 0.3;
+/** From the middle down to the end of a message with its button. */
+const MESSAGE_REACH = 80;
 
 /** The stream with everything that lies over it, from back to front. */
 export function LiveRoomLayers({ trainingId, stream, overlays, ...room }: Props) {
@@ -49,8 +51,10 @@ export function LiveRoomLayers({ trainingId, stream, overlays, ...room }: Props)
   const isPlaying = isUsable && view.status === 'playing' && !paused;
   const hasPicture = isUsable && view.pictureShown;
   const chatExpanded = chatMode === 'half';
-  // Above the open chat, where nothing is to be read.
-  const area = { top: topBar.bottom, bottom: chatExpanded && !typing ? height - layout.handleTop : place.bottomInset };
+  const isCovered = chatExpanded && !place.isChatAside;
+  // Above the chat where it reaches into the middle: open, or on a phone on its side.
+  const isPushedUp = joined && !typing && !place.isChatAside && layout.handleTop < height / 2 + MESSAGE_REACH;
+  const area = { top: topBar.bottom, bottom: isPushedUp ? height - layout.handleTop : place.bottomInset };
   const controls = useLiveControls({
     joined,
     playing: isPlaying,
@@ -84,7 +88,8 @@ export function LiveRoomLayers({ trainingId, stream, overlays, ...room }: Props)
       <ReadabilityGradients topHeight={layout.topGradientHeight} showBottom={!layout.chatScrim} />
       {isShown && (
         <RoomChat
-          layout={layout}
+          layout={place.chatLayout}
+          width={place.chatWidth}
           rests={place.rests}
           mode={chatMode}
           joined={joined}
@@ -109,7 +114,7 @@ export function LiveRoomLayers({ trainingId, stream, overlays, ...room }: Props)
       {isUsable && joined && <PlaybackButtons {...area} showPlay={view.showPlay} onPlay={stream.play} />}
       {isUsable && view.showBuffering && !status && <BufferingPill top={topBar.bottom + space.xs} />}
       {open && <LivePill {...layout.livePill} joined={joined || !isUsable} />}
-      {pauseButtonShown({ joined, open: isUsable, pictureShown: hasPicture, chatExpanded, typing }) && (
+      {pauseButtonShown({ joined, open: isUsable, pictureShown: hasPicture, chatExpanded: isCovered, typing }) && (
         <PauseButton box={layout.join} paused={paused} visible={controlsVisible} onPress={stream.togglePause} />
       )}
       {joined && !typing && open && source && (

@@ -8,6 +8,7 @@ import { LIVE_END_FADE_DELAY_MS } from './LiveEndedOverlay';
 
 type Props = Omit<ComponentProps<typeof ChatPanel>, keyof LiveRoomLayout> & {
   layout: LiveRoomLayout;
+  width: number;
   /** The live is over: the chat fades, and takes no touches any more. */
   ending: boolean;
 };
@@ -18,13 +19,13 @@ const FADE = {
 } as const;
 
 /** The chat over the stream, and the reactions that fly past it. */
-export function RoomChat({ layout, ending, ...panel }: Props) {
+export function RoomChat({ layout, width, ending, ...panel }: Props) {
   const still = useReduceMotion();
   if (!CHAT_ENABLED) return null;
 
   const { chat, chatScrim, handleTop, field, reactions, flightZone } = layout;
   return (
-    <MovingView style={[styles.layer, ending && styles.over]} animation={ending && !still && FADE}>
+    <MovingView style={[styles.layer, { width }, ending && styles.over]} animation={ending && !still && FADE}>
       <ChatPanel {...panel} {...{ chat, chatScrim, handleTop, field, reactions }} />
       <View aria-hidden style={[styles.layer, styles.untouched]}>
         <ReactionFlightLayer zone={flightZone} />

@@ -5,7 +5,7 @@ import { toIsoTimestamp } from '@/data/mapProgram';
 import { useActivePrograms } from '@/data/planRuns';
 import { usePrograms } from '@/data/programs';
 import { chatActions, useChatEndedAt, useChatRoomId } from '@/features/chat';
-import { onKeyPress } from '@/platform/keyPress';
+import { onKeyOrMouse } from '@/platform/keyOrMouse';
 import { useBrowserBack } from '@/platform/useBrowserBack';
 import { useHardwareBack } from '@/platform/useHardwareBack';
 import { endLiveDay } from '../liveDayCache';
@@ -39,9 +39,9 @@ export function useLiveControls(situation: Parameters<typeof controlsPinned>[0])
   }, [running, id]);
 
   const controlsVisible = pinned || state.visible;
-  // Hidden controls take no focus: with a keyboard alone nothing else would bring them back.
+  // Hidden controls take no focus: without a finger nothing else would bring them back.
   useEffect(() => {
-    if (!pinned) return onKeyPress(() => dispatch({ type: controlsVisible ? 'touch' : 'tap' }));
+    if (!pinned) return onKeyOrMouse(() => dispatch({ type: controlsVisible ? 'touch' : 'tap' }));
   }, [pinned, controlsVisible]);
 
   return {
@@ -78,7 +78,10 @@ export function useLiveEndHint(trainingId: string) {
   const isHere = useChatRoomId() === trainingId;
   const liveEndedAt = toIsoTimestamp(useChatEndedAt());
   useEffect(() => {
-    if (isHere && liveEndedAt) endLiveDay(client, trainingId, liveEndedAt);
+    if (!isHere || !liveEndedAt) return;
+    // It has happened, also where her phone's clock is slow.
+    const now = new Date().toISOString();
+    endLiveDay(client, trainingId, liveEndedAt < now ? liveEndedAt : now);
   }, [client, trainingId, isHere, liveEndedAt]);
 }
 

@@ -3,6 +3,7 @@ import type { LayoutChangeEvent } from 'react-native';
 import { useSafeAreaFrame, useSafeAreaInsets } from 'react-native-safe-area-context';
 import {
   type ChatPanelMode,
+  chatWidthFor,
   computeLiveRoomLayout,
   type FrameBasis,
   liveChatRests,
@@ -26,6 +27,9 @@ export function useRoomLayout(joined: boolean, chatMode: ChatPanelMode) {
   const [basis, setBasis] = useState<FrameBasis>({ screenFrame: room.window, insets: room.insets });
   const nextBasis = nextFrameBasis(basis, room.window, room.insets, keyboardOpen);
   if (nextBasis !== basis) setBasis(nextBasis);
+  const videoFrame = useMemo(() => liveVideoFrame(basis.screenFrame, basis.insets), [basis]);
+  const chatWidth = chatWidthFor(videoFrame, room.window);
+  const layoutFor = (window: Size) => computeLiveRoomLayout({ ...room, window, chatMode, keyboardHeight });
 
   return {
     onLayout: ({ nativeEvent: { layout: size } }: LayoutChangeEvent) =>
@@ -33,9 +37,13 @@ export function useRoomLayout(joined: boolean, chatMode: ChatPanelMode) {
     height,
     bottomInset: bottom,
     typing: joined && keyboardOpen,
-    layout: computeLiveRoomLayout({ ...room, chatMode, keyboardHeight }),
+    layout: layoutFor(room.window),
+    /** Of the chat's own layer, which is `chatWidth` wide. */
+    chatLayout: layoutFor({ width: chatWidth, height }),
+    chatWidth,
+    isChatAside: chatWidth < width,
     rests: useMemo(() => liveChatRests(room), [room]),
-    videoFrame: useMemo(() => liveVideoFrame(basis.screenFrame, basis.insets), [basis]),
+    videoFrame,
     videoWindow: basis.screenFrame,
   };
 }

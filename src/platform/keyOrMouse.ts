@@ -1,0 +1,4 @@
+/** A phone has neither. */
+export const onKeyOrMouse =
+  (_listener: () => void): (() => void) =>
+  () => {};
