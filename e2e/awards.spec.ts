@@ -163,3 +163,20 @@ test('a reward whose page fails can be opened again, and its links lead out of t
   await links.first().tap();
   await expect.poll(() => page.evaluate(() => globalThis.device?.opened)).toEqual(['https://sklep.example/']);
 });
+
+test('on a dead line she is not left waiting for her benefits, and can try again', async ({ page, her: _ }) => {
+  let isDead = true;
+  await page.clock.install();
+  await page.route('**/rpc/partner_benefits_list', (route) => (isDead ? undefined : route.continue()));
+  await page.goto('/benefits');
+  await expect(heading(page, 'Korzyści partnerów')).toBeVisible();
+  const failure = heading(page, 'Nie udało się wczytać korzyści');
+  await expect(async () => {
+    await page.clock.runFor(11_000);
+    await expect(failure).toBeVisible({ timeout: 500 });
+  }).toPass({ timeout: 20_000 });
+  isDead = false;
+  await button(page, 'Spróbuj ponownie').tap();
+  await expect(button(page, /^Fala Sport/)).toBeVisible();
+  await expect(failure).toBeHidden();
+});
