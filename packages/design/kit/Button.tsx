@@ -3,6 +3,7 @@ import { ActivityIndicator, type StyleProp, StyleSheet, View, type ViewStyle } f
 import { color, motion, radius, size, space } from '../tokens';
 import { Pressable } from './Pressable';
 import { Text } from './Text';
+import { useTextSize } from './useTextSize';
 
 type Variant = 'primary' | 'secondary' | 'text' | 'onDark' | 'onDarkOutline' | 'danger';
 
@@ -46,6 +47,7 @@ export function Button({
   testID,
 }: Props) {
   const hintId = useId();
+  const { huge } = useTextSize();
   const inactive = disabled || loading;
   const hint = disabled ? disabledHint : undefined;
   const greyed = disabled && variant !== 'text' && variant !== 'danger';
@@ -71,7 +73,15 @@ export function Button({
         ]}
       >
         {loading ? <ActivityIndicator color={foreground} aria-hidden /> : icon}
-        <Text variant="button" color={foreground} align={align} style={styles.label}>
+        {/* So large, a long word may be wider than the button. */}
+        <Text
+          variant="button"
+          color={foreground}
+          align={align}
+          fit={huge}
+          numberOfLines={huge ? 3 : undefined}
+          style={styles.label}
+        >
           {label}
         </Text>
         {!loading && iconRight}

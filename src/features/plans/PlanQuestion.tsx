@@ -1,4 +1,4 @@
-import { Button, EmptyState, IconButton, Pressable, Skeleton, Text } from '@melvoras/design/kit';
+import { Button, EmptyState, IconButton, Pressable, Skeleton, Text, useTextSize } from '@melvoras/design/kit';
 import {
   ArrowLeftIcon,
   ChevronRightIcon,
@@ -133,6 +133,7 @@ const ANSWER_ICON = {
 
 function AnswerRow({ answer, onPress }: { answer: Answer; onPress: () => void }) {
   const { key, title, detail } = answer;
+  const { huge } = useTextSize();
   return (
     <Pressable
       role="button"
@@ -147,7 +148,8 @@ function AnswerRow({ answer, onPress }: { answer: Answer; onPress: () => void })
           {detail}
         </Text>
       </View>
-      <ChevronRightIcon size={size.icon} color={color.icon.inactive} />
+      {/* Long words need its room. */}
+      {!huge && <ChevronRightIcon size={size.icon} color={color.icon.inactive} />}
     </Pressable>
   );
 }

@@ -3,9 +3,14 @@ const style = document.createElement('style');
 style.textContent = `
 svg { flex-shrink: 0 } /* a row on a phone does not squeeze its icons */
 input, textarea { outline: 0 } /* their frame shows the focus */
+html:not([data-keys]) :focus { outline: 0 } /* only who goes by keys needs to see where she is */
 input:-webkit-autofill { transition: background-color 1000000s } /* a filled-in field keeps its colour */
 `;
 document.head.append(style);
+
+const goesByKeys = (is: boolean) => document.documentElement.toggleAttribute('data-keys', is);
+window.addEventListener('keydown', ({ key }) => key === 'Tab' && goesByKeys(true), true);
+window.addEventListener('pointerdown', () => goesByKeys(false), true);
 
 // A phone's browser shortens the page for its keyboard, in place of covering the lower half.
 const viewport = document.querySelector('meta[name="viewport"]');
