@@ -126,15 +126,16 @@ test('the picture stays where it is while she writes, and follows the phone when
   await expect(button(page, 'Wyjdź z transmisji')).toBeInViewport();
 });
 
-test('a live that ends says goodbye and leads to Today', async ({ page, her }) => {
+test('a live that ends says goodbye, also over the open chat, and Back leads to Today', async ({ page, her }) => {
   const training = await enter(page, her, { startsIn: -5, day: { live_end_html: '<h1>Do jutra!</h1>' } });
   await join(page);
   await hears(page, 'playing, heard');
+  await button(page, 'Rozwiń czat').tap();
   await moderate(training, { end: true });
   const goodbye = page.frameLocator('iframe[title="Trening na żywo"]').getByRole('heading', { name: 'Do jutra!' });
   await expect(goodbye).toBeVisible();
   await hears(page, 'none');
-  await button(page, 'Zamknij').last().tap();
+  await page.keyboard.press('Escape');
   await expect(page).toHaveURL('/');
 });
 

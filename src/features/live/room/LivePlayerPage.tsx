@@ -24,6 +24,8 @@ export type LivePlayerEvents = {
   onAutoplayBlocked: () => void;
   /** A call or another application has stopped the stream. */
   onSystemPause: () => void;
+  /** A paused stream plays again, by a button of her headphones or of the phone. */
+  onSystemPlay: () => void;
   /** Such as "720p". */
   onQualityChange: (label: string) => void;
 };
@@ -53,6 +55,9 @@ type Props = LivePlayerProps & {
   onLost: () => void;
   onLoadError: () => void;
 };
+
+/** Until then the player may still tell that it played before the pause. */
+const LATE_NEWS_MS = 2000;
 
 /** One page with the player, from its load until it falls silent. */
 export function LivePlayerPage({ ref, videoId, dataSaver, paused, devVod, ...on }: Props) {
@@ -109,6 +114,9 @@ export function LivePlayerPage({ ref, videoId, dataSaver, paused, devVod, ...on 
     const wasStopped = isSystemPause({ state, previous: status.current, appPaused, appActive });
     report(playerStatusFor(state));
     if (wasStopped) on.onSystemPause();
+    if (status.current !== 'playing' || !pause.current || Date.now() < pause.current.at + LATE_NEWS_MS) return;
+    pause.current = null;
+    on.onSystemPlay();
   };
 
   const hear = (text: string, origin: string) => {

@@ -41,6 +41,7 @@ const props = {
   onMutedChange: note('muted'),
   onAutoplayBlocked: note('blocked'),
   onSystemPause: note('system pause'),
+  onSystemPlay: note('system play'),
   onQualityChange: note('quality'),
 };
 const say = (t: string, v?: unknown, origin = LIVE_PLAYER_BASE_URL) =>
@@ -94,6 +95,18 @@ test('a call that stops the stream is told apart from her own pause', () => {
   say('state', 1);
   say('state', 2);
   expect(heard).toContainEqual(['system pause']);
+});
+
+test('headphones that end her pause are told apart from late news', () => {
+  render(<YouTubeLiveVideo {...props} />);
+  say('state', 1);
+  act(() => video.current?.pause());
+  say('state', 1);
+  expect(heard).not.toContainEqual(['system play']);
+  say('state', 2);
+  wait(30);
+  say('state', 1);
+  expect(heard).toContainEqual(['system play']);
 });
 
 test('a lost page comes back three times; data saving begins a new one; the end takes it away silenced', () => {

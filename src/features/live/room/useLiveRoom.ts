@@ -100,7 +100,7 @@ export function useLiveRoom(trainingId: string) {
   const isWaiting = status === 'waiting';
   const needsConfirm = exitNeedsConfirm({ open, joined, problem: !isWaiting && status !== null, ending });
   const overlays = useRoomOverlays({ needsConfirm, blocked: ending || isLeaving });
-  const chatExpanded = useChatMode() === 'half';
+  const chatExpanded = useChatMode() === 'half' && !ending;
   const exit = () => (needsConfirm ? overlays.open('exit') : close());
   useLiveRoomBack(chatExpanded, chatExpanded || needsConfirm, exit);
 

@@ -89,6 +89,7 @@ export function useStream({ source, startsAt, active, startsJoined, isOver }: Op
       guards.events.onStatus(status);
     },
     onSystemPause: () => pausedAt === null && pause(),
+    onSystemPlay: () => setPausedAt(null),
     onQualityChange: setQuality,
   };
 
