@@ -40,6 +40,13 @@ test('who watches the countdown is taken into the live when it starts', async ({
   await inRoom(page, training);
 });
 
+test('a live that goes on after the end of its challenge still takes her in, and counts', async ({ page, her }) => {
+  const { training } = await addLiveDay(her, { startsIn: -40, hoursLeft: -0.1 });
+  await page.goto(`/training/detail/${training}`);
+  await inRoom(page, training);
+  await expect.poll(() => attendance(her)).toBe(1);
+});
+
 test('from Today into the live and back: it counts, and she is not sent there again', async ({ page, her }) => {
   const { program, training } = await addLiveDay(her, { startsIn: -5 });
   await addWorkout(program);

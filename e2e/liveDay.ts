@@ -28,17 +28,22 @@ type Live = {
   title?: string;
   /** More columns of `trainings`. */
   day?: object;
+  /** Until the end of the challenge. */
+  hoursLeft?: number;
 };
 
 /** A live day of a challenge that she alone takes part in. */
-export async function addLiveDay(her: Account, { startsIn, minutes = 60, title = 'Trening na żywo', day }: Live) {
+export async function addLiveDay(
+  her: Account,
+  { startsIn, minutes = 60, title = 'Trening na żywo', day, hoursLeft = 48 }: Live,
+) {
   const hour = 3_600_000;
   const program = await add('programs', {
     title: 'Próbne wyzwanie',
     kind: 'challenge',
     category_id: 6,
     trainer_id: 1,
-    challenge_ends_at: new Date(Date.now() + 48 * hour).toISOString(),
+    challenge_ends_at: new Date(Date.now() + hoursLeft * hour).toISOString(),
   });
   const training = await add('trainings', {
     program_id: program,

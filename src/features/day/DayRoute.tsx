@@ -6,6 +6,7 @@ import type { ActiveProgramView, Program, Training } from '@/data/records';
 import { pickVideo, useSignedVideoUrls } from '@/data/signedVideos';
 // biome-ignore lint/style/noRestrictedImports: the index would bring the web pages of lives into the start
 import { LiveDayView, RecordingSoonDay } from '@/features/live/day';
+import { isInJoinWindow } from '@/features/live/model/timing';
 import { PlanLoading, ProgramActivatedModal } from '@/features/plans';
 import { awaitsRecording, isChallenge } from '@/features/plans/model/schedule';
 import { imageSource, partThumbnailUrl } from '@/features/player/model/media';
@@ -58,7 +59,9 @@ function FoundDay(props: Props) {
   const current = { ...training, ...day };
   const titles = { title: training.title, programTitle: program.title };
   if (day.dayType === 'workout') return <TrainingDay {...props} current={current} />;
-  if (awaitsRecording(program, current)) return <RecordingSoonDay {...titles} onBack={back} />;
+  // The last live may go on after the end of its challenge.
+  const isOn = isInJoinWindow(day.startsAt, Date.now(), day.liveEndedAt, day.liveDurationMinutes);
+  if (awaitsRecording(program, current) && !isOn) return <RecordingSoonDay {...titles} onBack={back} />;
   return <LiveDayView {...titles} day={day} readAt={readAt} />;
 }
 
