@@ -58,6 +58,7 @@ describe('the live room on a phone', () => {
 
   it('gives the chat its two places to rest', () => {
     expect(liveChatRests({ ...PHONE, joined: true })).toEqual({ peek: 656, half: 430 });
+    expect(liveChatRests({ window: size(800, 360), insets: NONE, joined: true })).toEqual({ peek: 180, half: 76 });
   });
 });
 

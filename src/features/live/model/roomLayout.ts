@@ -26,6 +26,8 @@ const FIELD_KEYBOARD_GAP = 6;
 const CHAT_FIELD_GAP = 16;
 const CHAT_TYPING_GAP = 30;
 const HANDLE_GAP = 8;
+/** The open chat shows at least so many more than the closed one. */
+const MORE_LINES = 2;
 const CHAT_INSET = 12;
 const CHAT_PEEK_RIGHT = 72;
 const FIELD_LEFT = SIDE_INSET + ROUND_BUTTON + 8;
@@ -104,8 +106,11 @@ export function computeLiveRoomLayout(room: RoomState): LiveRoomLayout {
     : { left: FIELD_LEFT, right: FIELD_RIGHT, top: rowTop };
 
   const chatBottom = joined ? field.top - CHAT_FIELD_GAP : rowTop + ROUND_BUTTON;
-  const restTop = half ? Math.round(height / 2) : chatBottom - CHAT_PEEK_LINES * CHAT_LINE_HEIGHT;
-  const chatTop = typing ? topBar.bottom + CHAT_TYPING_GAP : restTop;
+  const peekTop = chatBottom - CHAT_PEEK_LINES * CHAT_LINE_HEIGHT;
+  const fullTop = topBar.bottom + CHAT_TYPING_GAP;
+  // On a phone on its side the middle lies no higher than the closed chat: there it opens all the way.
+  const halfTop = height / 2 < peekTop - MORE_LINES * CHAT_LINE_HEIGHT ? Math.round(height / 2) : fullTop;
+  const chatTop = typing ? fullTop : half ? halfTop : peekTop;
   const handleTop = chatTop - HANDLE_HEIGHT;
   const joinTop = Math.round((height - JOIN_BUTTON) / 2);
   const join = {
