@@ -1,4 +1,5 @@
-import { Account, expect, type Page, readCode, test } from './support';
+import { endingSession } from './liveDay';
+import { Account, expect, type Page, readCode, signIn, test } from './support';
 
 async function enterWithCode(page: Page, email: string) {
   await page.getByRole('textbox', { name: 'Twój adres e-mail' }).fill(email);
@@ -38,4 +39,11 @@ test('where nothing can be stored she gets in all the same', async ({ page }) =>
   await page.goto('/');
   await enterWithCode(page, email);
   await expect(page.getByText(/Cześć, Ania/)).toBeVisible();
+});
+
+test('a token that ran out unnoticed, for her phone was set back, is renewed without a word', async ({ page, her }) => {
+  await her.hasHistory({ plan: 1, started: 0 });
+  await signIn(page, endingSession(her, -60));
+  await page.goto('/');
+  await expect(page.getByText('Dzień 1 z 8 · Dzień dobry, ciało')).toBeVisible();
 });

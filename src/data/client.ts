@@ -56,10 +56,20 @@ Object.defineProperty(auth, 'lastRefreshFailure', {
 const signedFetch: typeof fetch = async (address, init) => {
   // Her token may have to be renewed first, and that waits for the network, which no button of hers should.
   if (!onlineManager.isOnline()) throw new TypeError('Network request failed: offline');
-  const { data } = await auth.getSession();
-  const signed = new Headers(init?.headers);
-  signed.set('Authorization', `Bearer ${data.session?.access_token ?? BACKEND_PUBLIC_KEY}`);
-  return guardedFetch(address, { ...init, headers: signed });
+  const readToken = async () => (await auth.getSession()).data.session?.access_token;
+  const send = (token: string) => {
+    const signed = new Headers(init?.headers);
+    signed.set('Authorization', `Bearer ${token}`);
+    return guardedFetch(address, { ...init, headers: signed });
+  };
+
+  const token = await readToken();
+  const reply = await send(token ?? BACKEND_PUBLIC_KEY);
+  if (reply.status !== 401 || !token) return reply;
+  // Her phone's clock was set back, and the token ran out unnoticed. Another call may have renewed it by now.
+  if ((await readToken()) === token) await auth.refreshSession();
+  const renewed = await readToken();
+  return renewed && renewed !== token ? send(renewed) : reply;
 };
 
 // The query cache tries again by itself; both together would hide a failure for half a minute.
