@@ -52,6 +52,11 @@ Object.defineProperty(auth, 'lastRefreshFailure', {
   },
 });
 
+/** She tries again, and that is never answered from memory. */
+export const forgetRefreshFailure = () => {
+  lastFailure = null;
+};
+
 /** Each call names her; without a session it is a stranger's. */
 const signedFetch: typeof fetch = async (address, init) => {
   // Her token may have to be renewed first, and that waits for the network, which no button of hers should.

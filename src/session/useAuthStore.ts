@@ -10,7 +10,7 @@ import {
   verifySignInOtp,
 } from '@/data/authCalls';
 import { queryClient, queryPersister } from '@/data/cache';
-import { supabase } from '@/data/client';
+import { forgetRefreshFailure, supabase } from '@/data/client';
 import { announce } from '@/data/events';
 import { qk } from '@/data/keys';
 import { fetchProfileBundle, savePreferences, saveProfile } from '@/data/profile';
@@ -79,6 +79,7 @@ export const useAuthStore = create<AuthState & AuthActions>((set, get) => ({
     const generation = initGeneration;
     const isNewest = () => generation === initGeneration;
     set({ isLoading: true, initializationError: false });
+    forgetRefreshFailure();
     try {
       await withAuthTimeout(restoreSession(isNewest));
     } catch {
