@@ -11,8 +11,11 @@ export function onHardwareBack(handler: () => boolean): () => void {
 
 const isTyping = () => document.activeElement?.matches('input, textarea') ?? false;
 
+/** While a dialog fades in or out it has no role, and does not hear the key that is meant for it. */
+const isDialogFading = () => document.querySelector('body > :not(#root) [aria-modal]:not([role])') !== null;
+
 // Escape is the browser's back key. An open dialog takes it before it gets here.
 window.addEventListener('keyup', ({ key }) => {
-  if (key !== 'Escape' || handlers.some((handler) => handler())) return;
+  if (key !== 'Escape' || isDialogFading() || handlers.some((handler) => handler())) return;
   if (!isTyping() && router.canGoBack()) router.back();
 });
