@@ -214,7 +214,10 @@ test('whoever puts the question off is offered a reminder on another day, once s
 
 test('the question goes before the offer, and makes it needless', async ({ page, her }) => {
   await isOfVariant(her, 'C');
+  // Until the phone knows when to ask her, it asks nothing.
+  const variant = page.waitForResponse(/user_experiments/);
   await page.goto('/program/1');
+  await variant;
   await button(page, 'Rozpocznij ten plan').tap();
   await button(page, 'Rozpoczynamy').tap();
   await expect(page).toHaveURL(/active\/1/);
