@@ -4,6 +4,7 @@ import {
   computeLiveRoomLayout,
   liveChatRests,
   liveVideoFrame,
+  messageArea,
   nextFrameBasis,
   videoEdgeFades,
 } from './roomLayout';
@@ -68,6 +69,16 @@ it.each([
   ['a laptop', size(1366, 700), 486],
 ])('on %s the chat has its place', (_, window, width) => {
   expect(chatWidthFor(liveVideoFrame(window, NONE), window)).toBe(width);
+});
+
+it.each([
+  ['in the middle of a phone', size(360, 800), 'peek', { top: 46, bottom: 0, left: 0 }],
+  ['above the open chat', size(360, 800), 'half', { top: 46, bottom: 430, left: 0 }],
+  ['above the closed chat of a phone on its side', size(800, 360), 'peek', { top: 46, bottom: 210, left: 0 }],
+  ['beside its open chat', size(800, 360), 'half', { top: 46, bottom: 0, left: '50%' }],
+] as const)('a message about the stream stands %s', (_, window, chatMode, area) => {
+  const layout = computeLiveRoomLayout({ window, insets: NONE, chatMode, joined: true, keyboardHeight: 0 });
+  expect(messageArea(layout, { height: window.height, bottom: 0, isChatInWay: true })).toEqual(area);
 });
 
 describe('the video', () => {

@@ -38,6 +38,8 @@ const FLIGHT_HEIGHT = 220;
 const FLIGHT_TOP_GAP = 16;
 const PILL_OFFSET = 4;
 const TOP_GRADIENT_REACH = 72;
+/** From the middle of a message to the end of its button. */
+const MESSAGE_REACH = 80;
 /** A narrow phone: the chat fits into it. */
 const CHAT_COLUMN = 360;
 
@@ -161,6 +163,17 @@ function chatScrim({ window, chatMode, joined, keyboardHeight }: RoomState, typi
 
 /** The chat stands over the video, but for a laptop, which has room beside it. */
 export const chatWidthFor = (video: Rectangle, { width }: Size): number => (video.x < CHAT_COLUMN ? width : video.x);
+
+type Surroundings = { height: number /** Inset of the lower edge. */; bottom: number; isChatInWay: boolean };
+
+/** A message stands in the middle; above a chat that reaches so far, or beside it where nothing is left above. */
+export function messageArea({ topBar, handleTop }: LiveRoomLayout, { height, bottom, isChatInWay }: Surroundings) {
+  const top = topBar.bottom;
+  if (!isChatInWay || handleTop > height / 2 + MESSAGE_REACH) return { top, bottom, left: 0 };
+  return handleTop > top + MESSAGE_REACH
+    ? { top, bottom: height - handleTop, left: 0 }
+    : { top, bottom, left: '50%' as const };
+}
 
 /** The chat panel's top in each mode while the keyboard is closed. */
 export function liveChatRests(room: RoomWindow): Record<ChatPanelMode, number> {

@@ -30,8 +30,6 @@ type Props = ReturnType<typeof useLiveRoom> & { trainingId: string };
 
 /** Where the notices stand, from the top of the screen. */
 const NOTICE_HEIGHT = 0.3;
-/** From the middle down to the end of a message with its button. */
-const MESSAGE_REACH = 80;
 
 /** The stream with everything that lies over it, from back to front. */
 export function LiveRoomLayers({ trainingId, stream, overlays, ...room }: Props) {
@@ -52,9 +50,6 @@ export function LiveRoomLayers({ trainingId, stream, overlays, ...room }: Props)
   const hasPicture = isUsable && view.pictureShown;
   const chatExpanded = chatMode === 'half';
   const isCovered = chatExpanded && !place.isChatAside;
-  // Above the chat where it reaches into the middle: open, or on a phone on its side.
-  const isPushedUp = joined && !typing && !place.isChatAside && layout.handleTop < height / 2 + MESSAGE_REACH;
-  const area = { top: topBar.bottom, bottom: isPushedUp ? height - layout.handleTop : place.bottomInset };
   const controls = useLiveControls({
     joined,
     playing: isPlaying,
@@ -82,7 +77,7 @@ export function LiveRoomLayers({ trainingId, stream, overlays, ...room }: Props)
           {...stream.events}
         />
       )}
-      {room.isWaiting && <PlayerStatus kind="waiting" {...area} />}
+      {room.isWaiting && <PlayerStatus kind="waiting" {...place.messages} />}
       <TouchShield active={hasPicture} onTap={controls.onTap} />
       <VideoEdgeFades frame={videoFrame} window={place.videoWindow} />
       <ReadabilityGradients topHeight={layout.topGradientHeight} showBottom={!layout.chatScrim} />
@@ -111,7 +106,7 @@ export function LiveRoomLayers({ trainingId, stream, overlays, ...room }: Props)
         />
       )}
       {isUsable && !joined && <JoinButton box={layout.join} onPress={stream.join} />}
-      {isUsable && joined && <PlaybackButtons {...area} showPlay={view.showPlay} onPlay={stream.play} />}
+      {isUsable && joined && <PlaybackButtons {...place.messages} showPlay={view.showPlay} onPlay={stream.play} />}
       {isUsable && view.showBuffering && !status && <BufferingPill top={topBar.bottom + space.xs} />}
       {open && <LivePill {...layout.livePill} joined={joined || !isUsable} />}
       {pauseButtonShown({ joined, open: isUsable, pictureShown: hasPicture, chatExpanded: isCovered, typing }) && (
@@ -121,7 +116,7 @@ export function LiveRoomLayers({ trainingId, stream, overlays, ...room }: Props)
         <SoundButton box={layout.sound} muted={!soundOn} visible={controlsVisible} onPress={stream.toggleSound} />
       )}
       <PartNotice notice={stream.notice} top={Math.round(height * NOTICE_HEIGHT)} />
-      {status && !room.isWaiting && !typing && <PlayerStatus kind={status} {...area} {...room.retry} />}
+      {status && !room.isWaiting && !typing && <PlayerStatus kind={status} {...place.messages} {...room.retry} />}
       <TopBar
         top={topBar.top}
         onBack={room.exit}

@@ -80,8 +80,8 @@ export function useLiveEndHint(trainingId: string) {
   useEffect(() => {
     if (!isHere || !liveEndedAt) return;
     // It has happened, also where her phone's clock is slow.
-    const now = new Date().toISOString();
-    endLiveDay(client, trainingId, liveEndedAt < now ? liveEndedAt : now);
+    const end = new Date(Math.min(Date.parse(liveEndedAt), Date.now()));
+    endLiveDay(client, trainingId, end.toISOString());
   }, [client, trainingId, isHere, liveEndedAt]);
 }
 

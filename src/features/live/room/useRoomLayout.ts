@@ -8,6 +8,7 @@ import {
   type FrameBasis,
   liveChatRests,
   liveVideoFrame,
+  messageArea,
   nextFrameBasis,
   type Size,
 } from '../model/roomLayout';
@@ -29,19 +30,23 @@ export function useRoomLayout(joined: boolean, chatMode: ChatPanelMode) {
   if (nextBasis !== basis) setBasis(nextBasis);
   const videoFrame = useMemo(() => liveVideoFrame(basis.screenFrame, basis.insets), [basis]);
   const chatWidth = chatWidthFor(videoFrame, room.window);
+  const isChatAside = chatWidth < width;
+  const typing = joined && keyboardOpen;
   const layoutFor = (window: Size) => computeLiveRoomLayout({ ...room, window, chatMode, keyboardHeight });
+  const layout = layoutFor(room.window);
 
   return {
     onLayout: ({ nativeEvent: { layout: size } }: LayoutChangeEvent) =>
       setSize((last) => (last.width === size.width && last.height === size.height ? last : size)),
     height,
-    bottomInset: bottom,
-    typing: joined && keyboardOpen,
-    layout: layoutFor(room.window),
+    typing,
+    layout,
+    /** Of what the room has to say about the stream. */
+    messages: messageArea(layout, { height, bottom, isChatInWay: joined && !typing && !isChatAside }),
     /** Of the chat's own layer, which is `chatWidth` wide. */
     chatLayout: layoutFor({ width: chatWidth, height }),
     chatWidth,
-    isChatAside: chatWidth < width,
+    isChatAside,
     rests: useMemo(() => liveChatRests(room), [room]),
     videoFrame,
     videoWindow: basis.screenFrame,
