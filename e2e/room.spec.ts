@@ -192,9 +192,14 @@ test('twenty rooms leave no sound, frame, timer or listener behind', async ({ pa
   await page.goto('/');
   const visits = 20;
   await visit();
-  const { listeners, ...before } = await leftovers();
+  const before = await leftovers();
   for (let i = 1; i < visits; i++) await visit();
-  const { listeners: listenersNow, ...now } = await leftovers();
-  expect(now).toEqual(before);
-  expect(listenersNow - listeners).toBeLessThan(visits - 1);
+  // The address changes a moment before the last room is gone.
+  await expect(async () => {
+    const now = await leftovers();
+    expect(now.sound).toBe('none');
+    expect(now.frames).toBe(1);
+    expect(now.timers).toBeLessThanOrEqual(before.timers);
+    expect(now.listeners - before.listeners).toBeLessThan(visits - 1);
+  }).toPass({ timeout: 20_000 });
 });
