@@ -214,13 +214,19 @@ test('whoever puts the question off is offered a reminder on another day, once s
 
 test('the question goes before the offer, and makes it needless', async ({ page, her }) => {
   await isOfVariant(her, 'C');
-  // Until the phone knows when to ask her, it asks nothing.
-  const variant = page.waitForResponse(/user_experiments/);
+  // The phone hears only later that it is to ask her at the start of a plan.
+  let tellVariant = () => {};
+  const mayTell = new Promise<void>((resolve) => {
+    tellVariant = resolve;
+  });
+  await page.route('**/user_experiments?*', (route) => mayTell.then(() => route.continue()), { times: 1 });
   await page.goto('/program/1');
-  await variant;
   await button(page, 'Rozpocznij ten plan').tap();
   await button(page, 'Rozpoczynamy').tap();
   await expect(page).toHaveURL(/active\/1/);
+  await page.waitForTimeout(1500);
+  await expect(sheets(page)).toHaveCount(0);
+  tellVariant();
   await expect(question(page)).toBeVisible();
   await expect(sheets(page)).toHaveCount(1);
   await button(page, 'Włącz powiadomienia').tap();
