@@ -3,7 +3,7 @@ export type NotificationPermission = { granted: boolean; canAskAgain: boolean };
 
 export type NotificationContent = { title: string; body: string; data: Record<string, string> };
 
-/** As the phone gives it back. */
+/** As the phone gives it back, also once it was delivered. */
 export type ScheduledNotification = {
   identifier: string;
   content: { title: string | null; body: string | null; data?: Record<string, unknown> | null };

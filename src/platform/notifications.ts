@@ -79,8 +79,14 @@ export const scheduledNotifications = async (): Promise<ScheduledNotification[]>
 export const cancelNotification = async (identifier: string): Promise<void> =>
   (await load()).cancelScheduledNotificationAsync(identifier);
 
-/** Takes away what was delivered and lies unread among the phone's notifications. */
-export const clearDelivered = async (): Promise<void> => (await load()).dismissAllNotificationsAsync();
+/** What lies unread among the phone's notifications. */
+export const deliveredNotifications = async (): Promise<ScheduledNotification[]> =>
+  (await (await load()).getPresentedNotificationsAsync()).map(({ request }) => request);
+
+export const clearDelivered = async (identifier: string): Promise<void> =>
+  (await load()).dismissNotificationAsync(identifier);
+
+export const clearAllDelivered = async (): Promise<void> => (await load()).dismissAllNotificationsAsync();
 
 const tapOf = ({ notification: { date, request } }: NotificationResponse): NotificationTap => ({
   key: `${request.identifier}@${date}`,

@@ -58,7 +58,13 @@ export const scheduledNotifications = async (): Promise<ScheduledNotification[]>
 export const cancelNotification = async (identifier: string): Promise<void> =>
   writeList(readList().filter((one) => one.identifier !== identifier));
 
-export const clearDelivered = async (): Promise<void> => writeList(readList().filter(({ at }) => at > Date.now()));
+export const deliveredNotifications = async (): Promise<ScheduledNotification[]> =>
+  readList().filter(({ at }) => at <= Date.now());
+
+export const clearDelivered = async (identifier: string): Promise<void> =>
+  writeList(readList().filter((one) => one.identifier !== identifier || one.at > Date.now()));
+
+export const clearAllDelivered = async (): Promise<void> => writeList(readList().filter(({ at }) => at > Date.now()));
 
 /** Tests say which one is tapped. */
 export function onNotificationTap(listener: (tap: NotificationTap) => void): () => void {

@@ -1,4 +1,4 @@
-import { cancelNotification, clearDelivered, scheduledNotifications } from '@/platform/notifications';
+import { cancelNotification, clearAllDelivered, scheduledNotifications } from '@/platform/notifications';
 import { challengeReminderPrefix, TRAINING_REMINDER_PREFIX } from './model/identifiers';
 import { type LegacyReminderEntry, useNotificationStore } from './useNotificationStore';
 
@@ -28,7 +28,7 @@ export async function cancelAllReminders(): Promise<void> {
   await cancelLegacy(() => true);
   await cancelFamily(challengeReminderPrefix()).catch(ignore);
   await cancelFamily(TRAINING_REMINDER_PREFIX).catch(ignore);
-  await clearDelivered().catch(ignore);
+  await clearAllDelivered().catch(ignore);
 }
 
 /** After a plan was left or started over. Its training reminders follow when the plans are read again. */

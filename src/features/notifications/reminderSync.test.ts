@@ -56,6 +56,19 @@ it('knows a training that the server has not heard of yet', async () => {
   expect(await days()).toEqual(['2027-01-06', '2027-01-07']);
 });
 
+it('takes a delivered reminder away once she has trained', async () => {
+  const unread = async () => (await notifications.deliveredNotifications()).map(({ content }) => content.data);
+  vi.setSystemTime(new Date('2027-01-05T18:05'));
+  hasPlans(plan);
+  await settle();
+  expect(await unread()).toMatchObject([{ trainingId: '11' }]);
+  await keepUnsaved('ola', { activeProgramId: 'run-1', programId: '1', trainingId: '11' });
+  hasPlans(plan);
+  await settle();
+  expect(await unread()).toEqual([]);
+  expect(await days()).toEqual(['2027-01-06', '2027-01-07']);
+});
+
 it('leaves nothing behind when she signs out while reminders are being scheduled', async () => {
   await cancelAllReminders();
   const { scheduleNotification } = notifications;

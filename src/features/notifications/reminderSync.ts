@@ -7,9 +7,10 @@ import { withCompletion } from '@/data/planWrites';
 import { readUnsaved } from '@/features/day';
 import { onAppState, readAppState } from '@/platform/useAppState';
 import { cancelAllReminders, cleanupPastReminders } from './cancel';
-import { desiredTrainingReminders, reconcileTrainingReminders } from './model/trainingReminders';
+import { TRAINING_REMINDER_PREFIX } from './model/identifiers';
+import { desiredTrainingReminders, isStillDue, reconcileTrainingReminders } from './model/trainingReminders';
 import { passQueue } from './passQueue';
-import { applyReminders } from './schedule';
+import { applyReminders, clearOutdated } from './schedule';
 import { useNotificationStore } from './useNotificationStore';
 
 /** Her plans as she knows them: what she has done counts before the server has heard of it. */
@@ -26,6 +27,7 @@ async function pass() {
   const settings = await useNotificationStore.getState().readTrainingReminder(userId);
   const desired = () => desiredTrainingReminders({ activePrograms, settings, now: Date.now() });
   await applyReminders(userId, desired, reconcileTrainingReminders);
+  await clearOutdated(TRAINING_REMINDER_PREFIX, (reminder) => isStillDue(reminder, activePrograms, Date.now()));
 }
 
 /** Brings the training reminders in step with her plans, soon. */

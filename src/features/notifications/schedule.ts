@@ -1,7 +1,9 @@
 import { readUserId } from '@/data/account';
 import {
   cancelNotification,
+  clearDelivered,
   createNotificationChannel,
+  deliveredNotifications,
   readNotificationPermission,
   scheduledNotifications,
   scheduleNotification,
@@ -44,5 +46,12 @@ export async function applyReminders<Reminder extends DesiredReminder>(
     await scheduleNotificationAt(identifier, triggerAt, content);
     // Her sign-out has cleared the list while this one was on its way there.
     if (readUserId() !== userId) return cancelNotification(identifier);
+  }
+}
+
+/** Takes away what lies unread on the phone and is no longer true. */
+export async function clearOutdated(prefix: string, isTrue: (reminder: ScheduledNotification) => boolean) {
+  for (const reminder of await deliveredNotifications()) {
+    if (reminder.identifier.startsWith(prefix) && !isTrue(reminder)) await clearDelivered(reminder.identifier);
   }
 }

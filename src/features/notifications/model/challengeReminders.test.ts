@@ -4,6 +4,7 @@ import { reminderSwitchKey } from '@/features/challenge/model/challengeState';
 import {
   challengeReminderContent,
   desiredChallengeReminders,
+  isStillOn,
   reconcileChallengeReminders,
   summariseChallengeReminders,
 } from './challengeReminders';
@@ -78,6 +79,16 @@ it('replaces the reminder of a live that was moved, and leaves the test reminder
   const after = planned([challenge('7', [60, 180])]);
   const onPhone = [...before, { identifier: 'challenge-dev:71', content: { title: '', body: '' } }];
   expect(reconcileChallengeReminders(onPhone, after)).toEqual({ cancel: ['challenge:7:72'], schedule: [after[1]] });
+});
+
+it('knows until when a delivered reminder is of use', () => {
+  const run = challenge('7', [60], { liveDurationMinutes: 45 });
+  const [reminder] = planned([run]);
+  if (!reminder) throw new Error('one is planned');
+  const isOn = (minutes: number, then = run) => isStillOn(reminder, [then], now + minutes * MINUTE);
+  expect([isOn(50), isOn(104), isOn(105)]).toEqual([true, true, false]);
+  expect(isOn(50, { ...run, completedTrainingIds: ['71'] })).toBe(false);
+  expect(isOn(50, challenge('7', [90]))).toBe(false); // it was moved
 });
 
 it('counts what is scheduled and knows the next one, also with a damaged entry among them', () => {

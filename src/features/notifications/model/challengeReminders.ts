@@ -1,7 +1,7 @@
 import type { ActiveProgramView } from '@/data/records';
 import { type ChallengeState, remindersEnabled } from '@/features/challenge/model/challengeState';
 import { formatLiveTime } from '@/features/live/model/texts';
-import { startMsOf } from '@/features/live/model/timing';
+import { liveEndMs, startMsOf } from '@/features/live/model/timing';
 import { isChallenge } from '@/features/plans/model/schedule';
 import type { NotificationContent, ScheduledNotification } from '@/platform/notificationTypes';
 import { challengeReminderId, challengeReminderPrefix } from './identifiers';
@@ -50,6 +50,18 @@ export const desiredChallengeReminders = ({
     )
     .sort((a, b) => a.triggerAt - b.triggerAt || a.identifier.localeCompare(b.identifier))
     .slice(0, MAX_CHALLENGE_REMINDERS);
+
+/** Whether she can still join the live that a delivered reminder speaks of. */
+export const isStillOn = ({ content }: ScheduledNotification, activePrograms: ActiveProgramView[], now: number) =>
+  activePrograms.some(({ program, completedTrainingIds }) =>
+    program.trainings.some(
+      ({ id, startsAt, liveEndedAt, liveDurationMinutes }) =>
+        id === content.data?.trainingId &&
+        startsAt === content.data?.startsAt &&
+        !completedTrainingIds.includes(id) &&
+        now < liveEndMs(startsAt, liveEndedAt, liveDurationMinutes),
+    ),
+  );
 
 export const reconcileChallengeReminders = (scheduled: ScheduledNotification[], desired: DesiredReminder[]) =>
   reconcileReminders(scheduled, desired, challengeReminderPrefix(), 'startsAt');

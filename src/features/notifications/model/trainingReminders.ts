@@ -75,6 +75,15 @@ export function desiredTrainingReminders({
     .sort((a, b) => a.triggerAt - b.triggerAt);
 }
 
+/** Whether the training of a delivered reminder still waits for her today. */
+export const isStillDue = (
+  { identifier, content }: ScheduledNotification,
+  activePrograms: ActiveProgramView[],
+  now: number,
+): boolean =>
+  identifier === trainingReminderId(new Date(now)) &&
+  dueTrainings(activePrograms, now, 1).some(({ trainingId }) => trainingId === content.data?.trainingId);
+
 export const reconcileTrainingReminders = (scheduled: ScheduledNotification[], desired: TrainingReminder[]) =>
   reconcileReminders(scheduled, desired, TRAINING_REMINDER_PREFIX, 'at');
 
