@@ -47,3 +47,17 @@ test('a token that ran out unnoticed, for her phone was set back, is renewed wit
   await page.goto('/');
   await expect(page.getByText('Dzień 1 z 8 · Dzień dobry, ciało')).toBeVisible();
 });
+
+test('her plans open from the phone, however long she was away and whatever the server does', async ({ page, her }) => {
+  await her.hasHistory({ plan: 1, started: 0 });
+  const today = page.getByText('Dzień dobry, ciało');
+  await page.goto('/');
+  await expect(today).toBeVisible();
+  const isKept = () => Object.values(localStorage).some((text) => text.includes('Dzień dobry, ciało'));
+  await expect.poll(() => page.evaluate(isKept)).toBe(true);
+
+  await page.clock.install({ time: Date.now() + 30 * 24 * 3_600_000 });
+  await page.route(/\/(rest|auth|functions)\/v1\//, () => {});
+  await page.reload();
+  await expect(today).toBeVisible();
+});

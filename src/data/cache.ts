@@ -67,7 +67,8 @@ export const queryPersister = createAsyncStoragePersister({
 
 export const persistOptions: PersistQueryClientProviderProps['persistOptions'] = {
   persister: queryPersister,
-  maxAge: 7 * DAY,
+  // However long she was away: old plans are better than none, and the server is asked all the same.
+  maxAge: Number.POSITIVE_INFINITY,
   // A new build starts with an empty cache: its records may have another form.
   buster: `2026-10-21|${BUILD_TIME}`,
   dehydrateOptions: {

@@ -29,6 +29,9 @@ export const supabaseStorage = {
   removeItem: (key: string) => keep(key, null, removeSecret(key)),
 };
 
+/** The session as the client has kept it, whether its token still works or not. */
+export const readStoredAuthSession = () => supabaseStorage.getItem(authStorageKey(BACKEND_URL));
+
 export async function removeStoredSession(key: string): Promise<void> {
   await Promise.all([key, `${key}-code-verifier`, `${key}-user`].map(supabaseStorage.removeItem));
 }

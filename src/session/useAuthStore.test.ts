@@ -2,6 +2,7 @@ import type { Session } from '@supabase/auth-js';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 const KEY = 'sb-127-auth-token';
+const ACCOUNT_KEY = 'auth-account';
 const HOUR = 3600;
 
 type Route = (body: Record<string, string>) => Response | Promise<Response>;
@@ -67,6 +68,42 @@ test('a stored session brings her profile back', async () => {
   await vi.waitFor(() => expect(state().user).toMatchObject({ id: 'ola', firstName: 'Ola', staffRole: 'tester' }));
   expect(state()).toMatchObject({ isLoading: false, isAuthenticated: true, hasCompletedOnboarding: true });
   expect(calls.filter((name) => name === 'ensure_auto_enrollments')).toHaveLength(1);
+});
+
+test('a phone that knows her lets her in before any answer, and takes her news with the network', async () => {
+  storedAs(session('ola'));
+  const first = await start();
+  await first.state().initialize();
+  await vi.waitFor(() => expect(first.state().user).not.toBeNull());
+
+  storedAs(session('ola', -10));
+  routes = { token: () => Response.json(session('ola')), profiles: profile('Aleksandra') };
+  const { state, onlineManager } = await start({ online: false });
+  await state().initialize();
+  expect(state()).toMatchObject({ isLoading: false, isAuthenticated: true, hasCompletedOnboarding: true });
+  expect(state().user).toMatchObject({ firstName: 'Ola', staffRole: 'tester' });
+  onlineManager.setOnline(true);
+  await vi.waitFor(() => expect(state().user?.firstName).toBe('Aleksandra'));
+
+  await state().signOut();
+  expect(Object.keys(localStorage)).toEqual([]);
+});
+
+test.each([
+  ['of somebody else', (kept: string) => kept.replaceAll('"ola"', '"ewa"')],
+  ['that is damaged', (kept: string) => kept.slice(0, -9)],
+  ['of another build', (kept: string) => kept.replace('"build":"', '"build":"0')],
+])('an account %s lets nobody in', async (_, change) => {
+  storedAs(session('ola'));
+  const first = await start();
+  await first.state().initialize();
+  await vi.waitFor(() => expect(first.state().user).not.toBeNull());
+  localStorage.setItem(ACCOUNT_KEY, change(localStorage.getItem(ACCOUNT_KEY) ?? ''));
+  routes.profiles = never;
+  const { state } = await start();
+  await state().initialize();
+  await vi.waitFor(() => expect(state().isAuthenticated).toBe(true));
+  expect(state().user).toBeNull();
 });
 
 test('offline with an expired token she stays signed in, and is back with the network', async () => {

@@ -17,6 +17,7 @@ import { fetchProfileBundle, savePreferences, saveProfile } from '@/data/profile
 import { purgeLegacyAuthStorage } from '@/data/sessionStorage';
 import { identifySentryUser } from '@/platform/crash';
 import { asOwnSignOut, endSessionOnThisPhone, followOtherTabs, signingOutHere } from './endSession';
+import { forgetAccount, keepAccount, readKeptAccount } from './keptAccount';
 import { withAuthTimeout } from './timeout';
 import { composeUser, type TrainingPreferences, toPreferencesRow, toProfileRow, type User } from './user';
 
@@ -166,9 +167,12 @@ export const useAuthStore = create<AuthState & AuthActions>((set, get) => ({
   },
 }));
 
-useAuthStore.subscribe(({ session }) => {
+useAuthStore.subscribe(({ session, user, hasCompletedOnboarding }, before) => {
   const userId = session?.user.id ?? null;
   if (useAccount.getState().userId !== userId) useAccount.setState({ userId });
+  if (user === before.user && hasCompletedOnboarding === before.hasCompletedOnboarding) return;
+  if (user) keepAccount({ user, hasCompletedOnboarding });
+  else forgetAccount();
 });
 
 /** To be called before the client has read the stored session: its first news may be that another phone ended it. */
@@ -180,35 +184,43 @@ export function followSession() {
 }
 
 async function restoreSession(isNewest: () => boolean) {
-  await purgeLegacyAuthStorage();
+  await Promise.all([purgeLegacyAuthStorage(), recallAccount()]);
   if (!isNewest()) return;
   followSession();
-  // The client has brought it already, and her profile is on its way.
+  // She is in, and the client's own news bring her profile.
   if (useAuthStore.getState().session) return;
   const eventsBefore = authEventCount;
   const { data, error } = await supabase.auth.getSession();
   // An event that came meanwhile knows more than this read.
   if (!isNewest() || authEventCount !== eventsBefore) return;
   if (error) throw error;
-  if (!data.session?.user) return;
-  const { user } = data.session;
+  handleAuthEvent('INITIAL_SESSION', data.session);
+}
+
+/** Lets her in with what the phone knows: the server may be slow, or out of reach. */
+async function recallAccount() {
+  const eventsBefore = authEventCount;
+  const kept = await readKeptAccount();
+  const { session, user } = useAuthStore.getState();
+  // What the client has told meanwhile is newer: the session may have ended.
+  const current = authEventCount === eventsBefore ? kept?.session : session;
+  if (!kept || user || current?.user.id !== kept.user.id) return;
+  const { hasCompletedOnboarding } = kept;
   useAuthStore.setState({
-    session: data.session,
-    supabaseUser: user,
+    session: current,
+    supabaseUser: current.user,
     isAuthenticated: true,
-    accountDeletionCompleted: false,
-    signedOutElsewhere: false,
+    user: kept.user,
+    hasCompletedOnboarding,
   });
-  identifySentryUser(user.id);
-  ensureAutoEnrollments(user.id).catch(ignore);
-  await useAuthStore.getState().refreshProfile();
+  identifySentryUser(kept.user.id);
 }
 
 /** Only starts work and never waits: the client holds its own calls until this returns. */
 function handleAuthEvent(event: AuthChangeEvent, session: Session | null) {
   const before = useAuthStore.getState();
   // A damaged session belongs to nobody; one that was brought to life by an earlier event is announced again.
-  if (event === 'INITIAL_SESSION' && (!session?.user || before.session)) return;
+  if (event === 'INITIAL_SESSION' && (!session?.user || authEventCount > 0)) return;
   authEventCount += 1;
   if (session) {
     const sameUser = before.session?.user.id === session.user.id;
