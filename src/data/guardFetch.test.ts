@@ -41,6 +41,14 @@ test('a signed-in user never reads as a stranger', async () => {
   expect((await guarded(reply(200, '[]'))(table, { headers: { Authorization: 'Bearer hers' } })).status).toBe(200);
 });
 
+test("a hotel's login page is no answer to anything", async () => {
+  const page = (status: number) => async () =>
+    new Response('<html>', { status, headers: { 'content-type': 'text/html' } });
+  const call = 'https://x.pl/functions/v1/delete-account';
+  await expect(guarded(page(200))(call)).rejects.toThrow('Network request failed');
+  expect((await guarded(page(502))(call)).status).toBe(502);
+});
+
 test('the time of expiry is left to her own clock, which may be hours off', async () => {
   const answer = reply(200, '{"access_token":"a","expires_in":3600,"expires_at":1}');
   for (const address of [REFRESH, 'https://x.pl/auth/v1/verify']) {
