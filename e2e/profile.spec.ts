@@ -29,7 +29,9 @@ test('she corrects her data, and is asked once before unsaved changes are lost',
   await says(page, /^Wpisz rok od/);
   await expect(button(page, 'Zapisz')).toBeDisabled();
   await field(page, 'Rok urodzenia').fill('1970');
-  await field(page, 'Waga (kg)').fill('60,5');
+  await field(page, 'Waga (kg)').pressSequentially('60,');
+  await expect(page.getByText(/^Wpisz wagę/)).toHaveCount(0);
+  await field(page, 'Waga (kg)').pressSequentially('5');
 
   // The first attempt finds no network: nothing that she typed is lost.
   await page.route('**/rest/v1/profiles*', (route) => route.abort(), { times: 1 });
@@ -37,6 +39,7 @@ test('she corrects her data, and is asked once before unsaved changes are lost',
   await expect(page.getByText('Brak internetu. Sprawdź połączenie i spróbuj jeszcze raz.')).toBeInViewport();
   await button(page, 'Zapisz').tap();
   await says(page, 'Zapisano ✓');
+  await expect(field(page, 'Imię')).toHaveValue('Żaneta');
   expect(await profileOf(her)).toMatchObject({
     first_name: 'Żaneta',
     gender: 'female',
@@ -78,6 +81,11 @@ test("the browser's Back asks about unsaved changes, too, wherever she came from
   await page.getByRole('tab', { name: 'Profil' }).tap();
   await page.getByRole('button', { name: /^Ania Test/ }).tap();
   await field(page, 'Nazwisko').fill('Nowak');
+  // The browser itself asks before it loads the page anew.
+  const asked = page.waitForEvent('dialog');
+  await page.evaluate(() => setTimeout(() => location.reload()));
+  await (await asked).dismiss();
+  await expect(field(page, 'Nazwisko')).toHaveValue('Nowak');
   await page.evaluate(() => history.back());
   await expect(heading(page, 'Zapisać zmiany?')).toBeVisible();
   await expect(page).toHaveURL('/profile/edit');

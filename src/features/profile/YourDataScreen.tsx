@@ -14,8 +14,8 @@ import { DeepScreen } from './subscreen';
 type Props = {
   /** As she is stored. */
   person: ProfilePerson;
-  /** What the fields hold at first, in place of that. */
-  draft?: YourDataDraft;
+  /** What she has typed at first. */
+  draft?: Partial<YourDataDraft>;
   /** The form opens as if it had been saved just now. */
   saved?: boolean;
   /** Asks her whether to save before she leaves. */
@@ -44,7 +44,7 @@ const LEAVE_MESSAGE = 'Masz niezapisane zmiany w swoich danych. Zapisać je prze
 /** The form with her data. */
 export function YourDataScreen({
   person,
-  draft: initialDraft,
+  draft: initiallyTyped = {},
   saved: initiallySaved = false,
   confirmLeave = false,
   autoFocus = false,
@@ -60,23 +60,29 @@ export function YourDataScreen({
   onBack,
   onNavigate,
 }: Props) {
-  const [draft, setDraft] = useState(initialDraft ?? draftOf(person));
+  /** The other fields follow what is stored. */
+  const [typed, setTyped] = useState(initiallyTyped);
   const [saved, setSaved] = useState(initiallySaved);
   const lastName = useRef<TextInput>(null);
+  const draft = { ...draftOf(person), ...typed };
   const { changes, errors, isDirty, isValid } = checkYourData(draft, person, new Date());
 
   const tellDirty = useEffectEvent((dirty: boolean) => onDirtyChange?.(dirty));
   useEffect(() => tellDirty(isDirty), [isDirty]);
 
-  const change = (typed: Partial<YourDataDraft>) => {
-    setDraft((before) => ({ ...before, ...typed }));
+  const change = (changed: Partial<YourDataDraft>) => {
+    setTyped((before) => ({ ...before, ...changed }));
     setSaved(false);
   };
 
   const save = async (leaving: boolean) => {
     if (saving) return;
     const isStored = isValid && (await onSave?.(changes));
-    if (isStored) setSaved(true);
+    if (isStored) {
+      // The fields show what is stored, unless she has typed on meanwhile.
+      setTyped((now) => (now === typed ? {} : now));
+      setSaved(true);
+    }
     if (leaving) (isStored ? onSavedLeave : onContinueEditing)?.();
   };
 

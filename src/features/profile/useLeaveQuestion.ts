@@ -2,6 +2,7 @@ import { useIsFocused, useNavigation } from 'expo-router';
 import { usePreventRemove } from 'expo-router/react-navigation';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useNavigationReleased } from '@/navigation/navigate';
+import { useUnsavedPage } from '@/platform/useUnsavedPage';
 
 /** Where she was going when she was asked. */
 type Exit = { go: () => void; approved: boolean };
@@ -12,6 +13,7 @@ export function useLeaveQuestion(isDirty: boolean, isSaving: boolean) {
   const released = useNavigationReleased();
   const focused = useIsFocused();
   const [exit, setExit] = useState<Exit>();
+  useUnsavedPage(isDirty);
   if (exit && !exit.approved && !focused) setExit(undefined);
 
   usePreventRemove((isDirty || isSaving) && !exit?.approved && !released, ({ data }) => {

@@ -62,7 +62,7 @@ export const AboutYou = ({ draft, errors, onChange }: Props) => (
       value={draft.weightKg}
       onChangeText={(weightKg) => onChange({ weightKg })}
       error={errors.weightKg}
-      digits={2}
+      digits={3}
       maxLength={5}
       keyboardType="decimal-pad"
       inputMode="decimal"
@@ -78,7 +78,7 @@ type BodyFieldProps = ComponentProps<typeof TextField> & {
 
 function BodyField({ digits, value, error, ...field }: BodyFieldProps) {
   const [typing, setTyping] = useState(false);
-  const isUnfinished = typing && value.length < digits;
+  const isUnfinished = typing && value.replace(/[,.]$/, '').length < digits;
   return (
     <TextField
       keyboardType="number-pad"

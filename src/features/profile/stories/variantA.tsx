@@ -7,7 +7,6 @@ import { CompletedPlansScreen } from '../CompletedPlansScreen';
 import { NewsletterCard } from '../components/NewsletterCard';
 import { DeleteAccountScreen } from '../DeleteAccountScreen';
 import { HelpScreen } from '../HelpScreen';
-import { draftOf, type YourDataDraft } from '../model/yourData';
 import { ProfileScreen } from '../ProfileScreen';
 import { RemindersScreen } from '../RemindersScreen';
 import { RewardScreen } from '../RewardScreen';
@@ -39,9 +38,6 @@ import {
   zero,
 } from './fixtures';
 import { story } from './story';
-
-/** What she has typed over her data. */
-const typed = (changes: Partial<YourDataDraft>) => ({ ...draftOf(PERSON), ...changes });
 
 const nothing = () => {};
 const { email, firstName } = PERSON;
@@ -136,7 +132,7 @@ export const variantA: StoryModule = {
   ),
   YourDataChanged: story(
     'Twoje dane: zmienione',
-    <YourDataScreen person={PERSON} draft={typed({ lastName: 'Nowak' })} />,
+    <YourDataScreen person={PERSON} draft={{ lastName: 'Nowak' }} />,
     'Po zmianie nazwiska "Zapisz" robi się niebieskie, a podpis z czatu od razu się zmienia.',
   ),
   YourDataSaved: story(
@@ -146,7 +142,7 @@ export const variantA: StoryModule = {
   ),
   YourDataLeave: story(
     'Twoje dane: wyjście bez zapisu',
-    <YourDataScreen person={PERSON} draft={typed({ firstName: 'Grażynka' })} confirmLeave />,
+    <YourDataScreen person={PERSON} draft={{ firstName: 'Grażynka' }} confirmLeave />,
     'Po strzałce wstecz: "Zapisać zmiany?". "Zapisz" jest niebieskie, "Nie zapisuj" czerwonym tekstem.',
   ),
   YourDataPending: story(
@@ -156,7 +152,7 @@ export const variantA: StoryModule = {
   ),
   YourDataKeyboard: story(
     'Twoje dane: klawiatura',
-    <YourDataScreen person={PERSON} draft={typed({ firstName })} autoFocus />,
+    <YourDataScreen person={PERSON} draft={{ firstName }} autoFocus />,
     'Przycisk jedzie nad klawiaturą, nigdy pod nią.',
   ),
   YourDataAbout: story(
@@ -168,12 +164,12 @@ export const variantA: StoryModule = {
     'Twoje dane: limity i błędy',
     <YourDataScreen
       person={PERSON}
-      draft={typed({
+      draft={{
         firstName: 'Anna-Aleksandra',
         lastName: 'Nowak-Kowalska-Wiśniewska'.slice(0, 23),
         birthYear: '2020',
         heightCm: '300',
-      })}
+      }}
     />,
     'Imię na granicy długości pokazuje licznik, nazwisko podpis z czatu i licznik. Rok 2020 i wzrost 300 dostają czerwone zdania z dozwolonym zakresem. "Zapisz" jest szare.',
   ),
