@@ -54,6 +54,15 @@ describe('dayStreak', () => {
     expect(streakOn(day, run(dated, '2026-10-10T08:00', done))).toBe(streak);
   });
 
+  it.each([
+    ['2026-10-16', 1],
+    ['2026-10-17', 1],
+    ['2026-10-18', 0],
+  ])('a challenge that is over gives no days of rest for what was missed: %s', (day, streak) => {
+    const completedTrainings = [{ trainingId: '3', completedAt: '2026-10-16T19:00' }];
+    expect(streakOn(day, run(dated, '2026-10-10T08:00', [], { completedTrainings }))).toBe(streak);
+  });
+
   it('ends with the plan, and a training without a plan still counts', () => {
     const ended = run(plan(0, 3), '2026-10-05T08:00', ['2026-10-05T19:00', '2026-10-06T19:00'], {
       completedAt: '2026-10-06T19:00',
