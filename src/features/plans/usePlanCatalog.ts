@@ -1,5 +1,5 @@
-import { useIsRestoring } from '@tanstack/react-query';
-import { useCallback, useMemo } from 'react';
+import { replaceEqualDeep, useIsRestoring } from '@tanstack/react-query';
+import { useCallback, useMemo, useRef } from 'react';
 import { useActivePrograms, useProgramHistory } from '@/data/planRuns';
 import { useProgramCategories, usePrograms } from '@/data/programs';
 import { useIsOnline } from '@/data/useIsOnline';
@@ -7,6 +7,7 @@ import { useReads } from '@/data/useReads';
 import { useNow } from '@/platform/useNow';
 import { catalogKinds, catalogPlans } from './model/catalog';
 import { catalogQueryState } from './model/queryState';
+import type { Plan } from './model/types';
 import { openPlan } from './openPlan';
 
 const CLOCK_MS = 30_000;
@@ -20,10 +21,13 @@ export function usePlanCatalog() {
   const queries = [programs, active, categories, history];
 
   const now = useNow(CLOCK_MS);
-  const plans = useMemo(
-    () => catalogPlans(programs.data ?? [], active.data ?? [], history.data ?? [], now),
-    [programs.data, active.data, history.data, now],
-  );
+  const drawn = useRef<Plan[]>([]);
+  const plans = useMemo(() => {
+    const latest = catalogPlans(programs.data ?? [], active.data ?? [], history.data ?? [], now);
+    // The clock alone changes next to nothing: a tile is drawn anew only with news of its plan.
+    drawn.current = replaceEqualDeep(drawn.current, latest);
+    return drawn.current;
+  }, [programs.data, active.data, history.data, now]);
   const kinds = useMemo(() => catalogKinds(plans, categories.data ?? []), [plans, categories.data]);
 
   const runs = active.data;
