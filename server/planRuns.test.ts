@@ -37,6 +37,24 @@ describe('starting a plan', () => {
     expect((await start(her, 7)).error).toBeNull();
   });
 
+  it('begins anew when all that was left has been taken out of the plan', async () => {
+    const her = await newAccount();
+    const plan = { title: 'Krótki', category_id: 1, trainer_id: 1, published_at: new Date().toISOString() };
+    const { data: program } = await backend.service.from('programs').insert(plan).select('id').single();
+    const { data: days } = await backend.service
+      .from('trainings')
+      .insert([1, 2].map((order_index) => ({ program_id: program?.id, title: 'Dzień', order_index })))
+      .select('id');
+    const first = await startedRun(her, program?.id);
+    await finishDay(her, first, days?.[0]?.id);
+    expect(await startedRun(her, program?.id)).toBe(first);
+    await backend.service.from('trainings').delete().eq('id', days?.[1]?.id);
+    const second = await startedRun(her, program?.id);
+    expect(second).not.toBe(first);
+    expect(await startedRun(her, program?.id)).toBe(second);
+    expect((await runsOf(her)).map(({ completed_at }) => completed_at !== null)).toEqual([true, false]);
+  });
+
   it('refuses a plan that is not published', async () => {
     expect((await start(await newAccount(), 9)).error?.message).toBe('program_not_available');
   });

@@ -57,7 +57,12 @@ const mapPastRun = (row: RunRow): StoredHistory['runs'][number] => ({
 
 const hasProgram = (row: PlanRunRow): row is PlanRunRow & { program: ProgramRow } => row.program !== null;
 
-/** The running plans: challenges first, then the newest. */
+/** Of running plans, the newest first, as every screen lists them. */
+export const challengesFirst = (runs: ActiveProgramView[]): ActiveProgramView[] => {
+  const isChallenge = ({ program }: ActiveProgramView) => program.kind === 'challenge';
+  return [...runs.filter(isChallenge), ...runs.filter((run) => !isChallenge(run))];
+};
+
 export async function fetchActivePrograms(): Promise<ActiveProgramView[]> {
   const { data, error } = await supabase
     .from('v_active_programs')
@@ -67,9 +72,7 @@ export async function fetchActivePrograms(): Promise<ActiveProgramView[]> {
     .order('activated_at', { ascending: false })
     .overrideTypes<PlanRunRow[], { merge: false }>();
   if (error) throw error;
-  const runs = data.filter(hasProgram).map(mapActiveProgramView);
-  const isChallenge = ({ program }: ActiveProgramView) => program.kind === 'challenge';
-  return [...runs.filter(isChallenge), ...runs.filter((run) => !isChallenge(run))];
+  return challengesFirst(data.filter(hasProgram).map(mapActiveProgramView));
 }
 
 async function fetchProgramHistory(): Promise<StoredHistory> {

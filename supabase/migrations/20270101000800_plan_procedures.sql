@@ -26,6 +26,29 @@ begin
   return run;
 end $$;
 
+-- A run ends when no day of its plan is left to do.
+create function private.end_if_done(run public.program_runs, last_done timestamptz) returns public.program_runs
+language plpgsql as $$
+declare
+  reward bigint := (select finish_reward_id from public.programs where id = run.program_id);
+begin
+  if last_done is null or exists (
+    select from public.trainings t
+    where t.program_id = run.program_id
+      and not exists (select from public.training_completions c where c.run_id = run.id and c.training_id = t.id)
+  ) then
+    return run;
+  end if;
+  update public.program_runs
+    set completed_at = last_done,
+      finish_award_id = case
+        when reward is not null then private.give(run.user_id, 'reward', reward, last_done, true)
+      end
+    where id = run.id
+    returning * into run;
+  return run;
+end $$;
+
 -- Her run, locked until the procedure ends.
 create function private.my_run(run_id bigint) returns public.program_runs language plpgsql as $$
 declare
@@ -48,7 +71,9 @@ declare
 begin
   select * into run from program_runs
     where user_id = me and program_id = p_program_id and deactivated_at is null and completed_at is null;
-  if not found then
+  -- all that was left of it may have been taken out of the plan
+  run := private.end_if_done(run, (select max(completed_at) from training_completions where run_id = run.id));
+  if run.id is null or run.completed_at is not null then
     select * into program from programs where id = p_program_id and published_at is not null;
     if not found then
       raise exception 'program_not_available';
@@ -142,20 +167,7 @@ begin
 
     saved_at := now();
     insert into training_completions (run_id, training_id, completed_at) values (run.id, training.id, saved_at);
-    if not exists (
-      select from trainings t
-      where t.program_id = program.id
-        and not exists (select from training_completions c where c.run_id = run.id and c.training_id = t.id)
-    ) then
-      update program_runs
-        set completed_at = saved_at,
-          finish_award_id = case
-            when program.finish_reward_id is not null
-            then private.give(run.user_id, 'reward', program.finish_reward_id, saved_at, true)
-          end
-        where id = run.id
-        returning * into run;
-    end if;
+    run := private.end_if_done(run, saved_at);
     perform private.evaluate_awards(run.user_id);
   end if;
 

@@ -25,7 +25,7 @@ export function useDayStart(program: Program, runs: ActiveProgramView[]) {
       return;
     }
     try {
-      const { claimed_reward: claimed } = await activate.mutateAsync(program.id);
+      const { claimed_reward: claimed } = await activate.mutateAsync(program);
       setStarted({
         reward: claimed ? { id: String(claimed.reward.id), title: claimed.reward.title ?? '' } : undefined,
       });

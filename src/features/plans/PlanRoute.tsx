@@ -78,7 +78,7 @@ function PlanToStart({ program }: { program: Program }) {
 
   const activateNow = async () => {
     try {
-      const { claimed_reward: claimed } = await activate.mutateAsync(program.id);
+      const { claimed_reward: claimed } = await activate.mutateAsync(program);
       setOverlay(null);
       setStarted({
         reward: claimed ? { id: String(claimed.reward.id), title: claimed.reward.title ?? '' } : undefined,
