@@ -72,6 +72,30 @@ test('with five plans she leaves one to start another', async ({ page, her }) =>
   await expect(tile(page, 'Mocny brzuch', 'W trakcie')).toHaveCount(0);
 });
 
+test('a plan whose leaving takes long lets her go on meanwhile', async ({ page, her }) => {
+  await her.hasHistory(...inProgress(1, 2));
+  await page.goto('/plans');
+  await tile(page, 'Pierwsze kroki').tap();
+  let answer = () => {};
+  const held = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  await page.route('**/rpc/deactivate_program', (route) => held.then(() => route.continue()));
+  await button(page, /^Zrezygnuj z planu/).tap();
+  await button(page, 'Tak, rezygnuję').tap();
+  await page.goBack();
+  await tile(page, 'Pośladki 14 dni').tap();
+  await expect(page).toHaveURL(/\/program\/active\/2/);
+
+  const plansRead = page.waitForResponse(/v_active_programs/);
+  answer();
+  await plansRead;
+  await expect(page).toHaveURL(/\/program\/active\/2/);
+  await button(page, 'Wróć').tap();
+  await expect(tile(page, 'Pośladki 14 dni', 'W trakcie')).toBeVisible();
+  await expect(tile(page, 'Pierwsze kroki', 'W trakcie')).toHaveCount(0);
+});
+
 test('a finished plan celebrates and can be done again', async ({ page, her }) => {
   await her.hasHistory({
     plan: 6,
