@@ -36,15 +36,13 @@ export async function isAccountGone(): Promise<boolean> {
 
 /** Takes her photos along, which the database alone could not. Fails only while the account is there. */
 export async function deleteOwnAccount(): Promise<void> {
-  const attempt = new AbortController();
-  const request = supabase.functions.invoke('delete-account', { signal: attempt.signal });
+  // Once she is told that it failed, a call that still waits for its turn must not go out.
+  const request = (signal: AbortSignal) => supabase.functions.invoke('delete-account', { signal });
   const failure = await within(ANSWER_MS, request).then(
     ({ error }) => error,
     (error: unknown) => error,
   );
   if (!failure) return;
-  // She is told that it failed, so a call that still waits for its turn must not go out later.
-  attempt.abort();
   // The answer alone may have been lost, now or at an earlier attempt.
   if (!(await isAccountGone())) throw failure;
 }

@@ -30,7 +30,7 @@ test('a refresh waits for the network, other sign-in calls do not', async () => 
   });
   offline(REFRESH);
   await offline('https://x.pl/auth/v1/logout');
-  expect(fetch).toHaveBeenCalledExactlyOnceWith('https://x.pl/auth/v1/logout', undefined);
+  expect(fetch).toHaveBeenCalledExactlyOnceWith('https://x.pl/auth/v1/logout', expect.anything());
 });
 
 test('a signed-in user never reads as a stranger', async () => {

@@ -44,14 +44,21 @@ export async function fetchMyStaffRole(): Promise<StaffRole> {
 export type ProfileBundle = { profile: ProfileRow | null; preferences: PreferencesRow | null; staffRole: StaffRole };
 
 /** No cache tries again here, so the client does. */
-export async function fetchProfileBundle(userId: string): Promise<ProfileBundle> {
+export async function fetchProfileBundle(userId: string, signal: AbortSignal): Promise<ProfileBundle> {
   const [profile, preferences, staffRole] = await Promise.all([
-    supabase.from('profiles').select(PROFILE_COLUMNS).eq('id', userId).retry(true).maybeSingle<ProfileRow>(),
+    supabase
+      .from('profiles')
+      .select(PROFILE_COLUMNS)
+      .eq('id', userId)
+      .retry(true)
+      .abortSignal(signal)
+      .maybeSingle<ProfileRow>(),
     supabase
       .from('user_preferences')
       .select(PREFERENCES_COLUMNS)
       .eq('user_id', userId)
       .retry(true)
+      .abortSignal(signal)
       .maybeSingle<PreferencesRow>(),
     fetchMyStaffRole(),
   ]);

@@ -96,7 +96,7 @@ export const useAuthStore = create<AuthState & AuthActions>((set, get) => ({
     const userId = get().supabaseUser?.id;
     if (!userId) return;
     const savesBefore = profileSaves;
-    const bundle = await withAuthTimeout(fetchProfileBundle(userId));
+    const bundle = await withAuthTimeout((signal) => fetchProfileBundle(userId, signal));
     const { supabaseUser } = get();
     if (supabaseUser?.id !== userId) return;
     // The phone closed the application in the middle of the farewell.
