@@ -63,6 +63,15 @@ test('she corrects her data, and is asked once before unsaved changes are lost',
   await expect(page.getByRole('button', { name: /^Żaneta Nowak/ })).toBeVisible();
 });
 
+test('her data that a dead line kept back can be asked for again', async ({ page, her: _ }) => {
+  await page.route('**/rest/v1/profiles*', (route) => route.abort());
+  await page.goto('/profile/edit');
+  await expect(button(page, 'Spróbuj ponownie')).toBeVisible({ timeout: 20_000 });
+  await page.unroute('**/rest/v1/profiles*');
+  await button(page, 'Spróbuj ponownie').tap();
+  await expect(field(page, 'Imię')).toHaveValue('Ania');
+});
+
 /** A picture as large as a good camera makes it: plain points behind a short head. */
 function hugePicture(side = 3200) {
   const picture = Buffer.alloc(54 + 3 * side * side);

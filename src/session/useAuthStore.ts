@@ -167,6 +167,9 @@ export const useAuthStore = create<AuthState & AuthActions>((set, get) => ({
   },
 }));
 
+/** Her address. The session knows it before her profile comes, and as soon as it has changed. */
+export const useEmail = () => useAuthStore((state) => state.supabaseUser?.email ?? '');
+
 useAuthStore.subscribe(({ session, user, hasCompletedOnboarding }, before) => {
   const userId = session?.user.id ?? null;
   if (useAccount.getState().userId !== userId) useAccount.setState({ userId });

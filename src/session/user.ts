@@ -17,7 +17,6 @@ export type TrainingPreferences = {
 /** The signed-in account. */
 export type User = {
   id: string;
-  email: string;
   firstName: string;
   lastName: string;
   avatarUrl?: string;
@@ -44,7 +43,6 @@ const toPreferences = (row: PreferencesRow): TrainingPreferences => ({
 
 export const composeUser = (account: AuthUser, { profile, preferences, staffRole }: ProfileBundle): User => ({
   id: account.id,
-  email: account.email ?? '',
   firstName: profile?.first_name ?? '',
   lastName: profile?.last_name ?? '',
   avatarUrl: profile?.avatar_url ?? undefined,
