@@ -172,14 +172,14 @@ test('the buttons of her headphones pause the training and let it go on', async 
   await plays(page, 1);
 });
 
-test('with a keyboard alone she finds the controls again', async ({ page }) => {
+test('with a keyboard alone she stops the training at once, and finds the controls again', async ({ page }) => {
   await page.goto('/training/201');
   await button(page, 'Rozpocznij trening').press('Enter');
   await plays(page);
   await expect(button(page, 'Pauza')).toBeHidden();
-  await page.keyboard.press('Tab');
-  await button(page, 'Pauza').press('Enter');
-  await expect(button(page, 'Odtwórz')).toBeVisible();
+  await page.keyboard.press('Space');
+  await button(page, 'Odtwórz').press('Enter');
+  await expect(button(page, 'Pauza')).toBeVisible();
 });
 
 test('without addresses she reads why, and tries again', async ({ page }) => {

@@ -2,3 +2,5 @@
 export const onKeyOrMouse =
   (_listener: () => void): (() => void) =>
   () => {};
+
+export const onSpaceBar = onKeyOrMouse;

@@ -16,3 +16,12 @@ export function onKeyOrMouse(listener: () => void): () => void {
     window.removeEventListener('pointermove', onMove);
   };
 }
+
+/** Hears the space bar where it presses nothing else: no control has the focus. */
+export function onSpaceBar(listener: () => void): () => void {
+  const onKey = ({ key, repeat, target }: KeyboardEvent) => {
+    if (key === ' ' && !repeat && target === document.body) listener();
+  };
+  window.addEventListener('keydown', onKey);
+  return () => window.removeEventListener('keydown', onKey);
+}

@@ -20,8 +20,6 @@ export type TrainingMusicInput = {
   playback: 'ready' | 'playing' | 'paused';
   overlayOpen: boolean;
   onBreak: boolean;
-  /** Music stays silent through a held break as through a running one. */
-  breakHeld: boolean;
   completed: boolean;
   /** 0 to 100. */
   musicVolume: number;

@@ -101,8 +101,8 @@ export function Player({
       {partBreak && (
         <BreakScreen
           timer={partBreak.timer}
-          held={partBreak.held}
-          onToggleHold={play.partBreak.toggleHold}
+          held={playback !== 'playing'}
+          onToggleHold={play.togglePlay}
           onSkip={play.partBreak.finish}
           onEnd={play.partBreak.finish}
         />

@@ -74,23 +74,37 @@ test('after a seek the film may be late for a second', () => {
   expect(player().notice).toBeNull();
 });
 
-test('a skip back from the beginning of a part lands in the one before', () => {
+test('quick skips add up across two parts, and keep the controls', () => {
   const { player, press } = playAt(1, 5, 120);
   press('back15');
   expect(pager.seekToPage).toHaveBeenCalledWith(0, 50);
-  expect(part()).toBe(1);
+  press('back15');
+  expect(pager.seek).toHaveBeenLastCalledWith(35);
   wait(260);
   act(() => player().pagerEvents.onPageSelected({ index: 0 }));
   expect(part()).toBe(0);
-  expect(store().progress).toEqual({ index: 0, position: 50, duration: 60 });
+  expect(store().progress).toEqual({ index: 0, position: 35, duration: 60 });
+  expect(player()).toMatchObject({ notice: null, controlsVisible: true });
+
+  press('forward15');
+  press('forward15');
+  expect(part()).toBe(1);
+  press('forward15');
+  expect(pager.seek).toHaveBeenLastCalledWith(15);
   expect(player()).toMatchObject({ notice: null, controlsVisible: true });
 });
 
-test('a skip near the end goes on to the next part and keeps the controls', () => {
-  const { player, press } = playAt(0, 50);
-  press('forward15');
-  expect(part()).toBe(1);
-  expect(player()).toMatchObject({ notice: null, controlsVisible: true });
+test('a double tap on the start button does not stop the training at once', () => {
+  const { player } = playAt(0, 0);
+  act(() => store().startTraining(training));
+  const tap = () => act(() => player().pagerEvents.onTap({ x: 180, y: 400 }));
+  tap();
+  wait(200);
+  tap();
+  expect(store().playback).toBe('playing');
+  wait(500);
+  tap();
+  expect(store().playback).toBe('paused');
 });
 
 test('a swipe says which part it is and hides the controls', () => {
@@ -120,15 +134,13 @@ test('controls hide three seconds after the last touch', () => {
 test('a part that ends by itself is followed by a break, the last one ends the training', () => {
   const { player } = playAt(0, 59);
   act(() => player().pagerEvents.onPlaybackEnd({ index: 0 }));
-  expect(player().partBreak.current).toMatchObject({ index: 0, held: false });
-  // The phone rings: the countdown and the training wait until she comes back.
-  act(() => {
-    store().pause();
-    player().partBreak.hold();
-  });
+  // The phone rings: the countdown waits until she comes back.
+  wait(4000);
+  act(() => store().pause());
   wait(60_000);
-  act(() => player().partBreak.toggleHold());
-  expect(store().playback).toBe('playing');
+  expect(player().partBreak.current).toMatchObject({ index: 0, timer: { leftMs: 6000, since: null } });
+  act(() => player().togglePlay());
+  expect(player().partBreak.current?.timer.since).not.toBeNull();
   act(() => player().partBreak.finish());
   expect(part()).toBe(1);
   expect(player().partBreak.current).toBeNull();

@@ -1,6 +1,7 @@
 import { type RefObject, useCallback, useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import { useSharedValue, withTiming } from 'react-native-reanimated';
 import { leaveBreadcrumb } from '@/platform/crash';
+import { onSpaceBar } from '@/platform/keyOrMouse';
 import { useLatest } from '@/platform/useLatest';
 import type { Notice } from './components/PartNotice';
 import type { Flash } from './components/PlayerControls';
@@ -14,7 +15,7 @@ import { guardSeek, isLateReport, type SeekGuard } from './model/seekGuard';
 import { clampScrub, type SkipDirection, skipAction } from './model/skip';
 import type { PagerEvents, PagerHandle } from './pager/types';
 import { useBreak } from './useBreak';
-import { SKIP_PAGE_CHANGE_MS, useControlsVisibility } from './useControlsVisibility';
+import { useControlsVisibility } from './useControlsVisibility';
 import { usePlayerSettingsStore } from './usePlayerSettingsStore';
 import { SCRUB_ZONE, useScrub } from './useScrub';
 import { useTrainingStore } from './useTrainingStore';
@@ -30,17 +31,19 @@ type Player = {
   onClose: () => void;
 };
 
-/** A skip back into the part before: where to land once its page is there. */
-type PendingSeek = { index: number; position: number; duration: number; at: number };
-
 /** How far the controls fade half-way between two pages. */
 const DIM_DEPTH = 0.75;
 const DIM_RESTORE = { duration: 120 };
+/** The play button comes up under the finger that has started the training: a second tap would stop it again. */
+const DOUBLE_TAP_MS = 500;
 
 const training = () => useTrainingStore.getState();
 const settings = () => usePlayerSettingsStore.getState();
 const currentIndex = () => training().session?.currentExerciseIndex;
 const partCount = () => training().currentTraining?.exercises.length ?? 0;
+const togglePlay = () => (training().playback === 'playing' ? training().pause() : training().play());
+const goToPart = (part: number) =>
+  part - 1 === currentIndex() ? training().nextExercise() : training().goToExercise(part);
 
 /** Turns what the pager reports and what she presses into moves through the training. */
 export function usePlayback({ pager, layout, overlay, openOverlay, held, screenReader, onClose }: Player) {
@@ -56,10 +59,10 @@ export function usePlayback({ pager, layout, overlay, openOverlay, held, screenR
   const [bufferingPage, setBufferingPage] = useState<number | null>(null);
   const measured = useRef<Record<number, number>>({});
   const guard = useRef<SeekGuard | null>(null);
-  const pendingSeek = useRef<PendingSeek | null>(null);
   /** The part that ended while a sheet lay over it. */
   const pendingEnd = useRef<number | null>(null);
   const shownEdge = useRef<Edge | null>(null);
+  const startedAt = useRef(0);
 
   const say = (text: string) => setNotice((last) => ({ text, key: (last?.key ?? 0) + 1 }));
   const lengthOf = (part: number) =>
@@ -69,6 +72,15 @@ export function usePlayback({ pager, layout, overlay, openOverlay, held, screenR
     pager.current?.seek(seconds);
     guard.current = guardSeek(part, seconds, Date.now());
     training().setProgress({ index: part, position: seconds, duration });
+  }
+
+  /** The new part counts before its page has come, so that quick presses add up. */
+  function skipTo(part: number, seconds: number) {
+    controls.markSkipPageChange();
+    pager.current?.seekToPage(part, seconds);
+    guard.current = guardSeek(part, seconds, Date.now());
+    goToPart(part);
+    training().setProgress({ index: part, position: seconds, duration: lengthOf(part) });
   }
 
   const scrub = useScrub({ layout, controlsVisible: controls.visible, dispatch: controls.dispatch, seek });
@@ -89,23 +101,15 @@ export function usePlayback({ pager, layout, overlay, openOverlay, held, screenR
   }, [sheetOpen]);
 
   function skip(direction: SkipDirection) {
-    const { session, progress, nextExercise } = training();
+    const { session, progress } = training();
     if (!session) return;
     const part = session.currentExerciseIndex;
     const { position, duration } = progress?.index === part ? progress : { position: 0, duration: 0 };
     const previousDuration = part > 0 ? lengthOf(part - 1) : 0;
     const action = skipAction({ direction, index: part, count: partCount(), position, duration, previousDuration });
     if (action.type === 'seek') seek(part, action.seconds, duration);
-    if (action.type === 'next') {
-      controls.markSkipPageChange();
-      nextExercise();
-    }
-    if (action.type === 'previous') {
-      controls.markSkipPageChange();
-      const target = part - 1;
-      pendingSeek.current = { index: target, position: action.seconds, duration: previousDuration, at: Date.now() };
-      pager.current?.seekToPage(target, action.seconds);
-    }
+    if (action.type === 'next') skipTo(part + 1, 0);
+    if (action.type === 'previous') skipTo(part - 1, action.seconds);
   }
 
   function seekTo(x: number | undefined) {
@@ -117,8 +121,11 @@ export function usePlayback({ pager, layout, overlay, openOverlay, held, screenR
 
   const actions: Record<ControlId, (x?: number) => void> = {
     close: onClose,
-    start: () => training().play(),
-    play: () => (training().playback === 'playing' ? training().pause() : training().play()),
+    start() {
+      startedAt.current = Date.now();
+      training().play();
+    },
+    play: () => Date.now() - startedAt.current > DOUBLE_TAP_MS && togglePlay(),
     back15: () => skip('back'),
     forward15: () => skip('forward'),
     sound: () => settings().setVideoMuted(!settings().videoMuted),
@@ -135,6 +142,10 @@ export function usePlayback({ pager, layout, overlay, openOverlay, held, screenR
     actions[id](x);
   }
 
+  // The controls hide while she trains, and with them the focus.
+  const pressPlay = useEffectEvent(() => press(playback === 'ready' ? 'start' : 'play'));
+  useEffect(() => onSpaceBar(() => pressPlay()), []);
+
   const latestPress = useLatest(press);
   const steadyPress = useCallback((id: ControlId, x?: number) => latestPress.current(id, x), [latestPress]);
 
@@ -150,23 +161,12 @@ export function usePlayback({ pager, layout, overlay, openOverlay, held, screenR
 
     onPageSelected({ index: page }) {
       dim.value = withTiming(1, DIM_RESTORE);
-      const pending = pendingSeek.current;
-      pendingSeek.current = null;
-      const bySkip = pending?.index === page && Date.now() - pending.at < SKIP_PAGE_CHANGE_MS;
-
-      const before = currentIndex() ?? 0;
-      if (page !== before) {
-        if (!bySkip) say(partNotice.part(page + 1, partCount()));
-        if (page === before + 1) training().nextExercise();
-        else training().goToExercise(page);
+      if (page !== currentIndex()) {
+        say(partNotice.part(page + 1, partCount()));
+        goToPart(page);
       }
       const { progress, setProgress } = training();
-      if (bySkip) {
-        guard.current = guardSeek(page, pending.position, Date.now());
-        setProgress({ index: page, position: pending.position, duration: pending.duration });
-      } else if (progress?.index !== page) {
-        setProgress({ index: page, position: 0, duration: lengthOf(page) });
-      }
+      if (progress?.index !== page) setProgress({ index: page, position: 0, duration: lengthOf(page) });
     },
 
     onPageScroll({ position, offset }) {
@@ -222,6 +222,7 @@ export function usePlayback({ pager, layout, overlay, openOverlay, held, screenR
     gestureZones,
     press: steadyPress,
     partBreak,
+    togglePlay,
     controlsVisible: controls.visible,
     scrubPreview: scrub.preview,
     isBuffering: bufferingPage !== null && bufferingPage === index,

@@ -54,6 +54,18 @@ test.each([
   expect(controls.sound.y + controls.sound.height).toBe(800 - 48 - 12);
 });
 
+test('on a phone that lies on its side the captions stand clear of the buttons', () => {
+  const { captionsArea, controls } = playerLayout({
+    width: 800,
+    height: 360,
+    insets: { top: 0, bottom: 0 },
+    alignment: 'center',
+  });
+  expect(captionsArea.y).toBeGreaterThan(controls.play.y + controls.play.height);
+  expect(captionsArea.x).toBeGreaterThan(controls.parts.x + controls.parts.width);
+  expect(captionsArea.x + captionsArea.width).toBeLessThan(controls.captions.x);
+});
+
 const playing = { playback: 'playing', controlsVisible: true, muted: false, screenReader: false } as const;
 
 test.each<[string, Parameters<typeof activeTargets>[0], [number, number], ControlId | null]>([
