@@ -123,6 +123,18 @@ test.describe('with a badge that waits for her', () => {
   });
 });
 
+test('a reminder that she taps while she looks at a reward opens its day alone', async ({ page, her: _ }) => {
+  const reminder = { identifier: 'test', at: Date.now(), content: { data: { trainingId: '101' } } };
+  await page.addInitScript((list) => localStorage.setItem('scheduled-notifications', list), JSON.stringify([reminder]));
+  await page.goto('/profile/badges');
+  await button(page, /^Rozciąganie na dzień po/).tap();
+  const sheet = page.getByRole('dialog', { name: /^Rozciąganie/ });
+  await expect(sheet).toBeVisible();
+  await setDevice(page, { tapped: 'test' });
+  await expect(page).toHaveURL('/training/detail/101');
+  await expect(sheet).toBeHidden();
+});
+
 test('a partner whose address is none, and a phone that copies nothing, do no harm', async ({ page, her: _ }) => {
   const benefit = { id: 1, title: '-10%', partner_name: 'Sklep', description: null, image_url: null };
   await page.route('**/rpc/partner_benefits_list', (route) =>
