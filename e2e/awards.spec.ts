@@ -1,4 +1,4 @@
-import { type Account, expect, type Page, setDevice, test } from './support';
+import { type Account, expect, holdBack, type Page, setDevice, test } from './support';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
@@ -71,8 +71,12 @@ test.describe('with a badge that waits for her', () => {
     await expect(button(page, 'Rozpocznij trening').last()).toBeVisible();
     await staysAway(page);
 
+    // On a slow machine it would come before the sheet.
+    const tellAwards = await holdBack(page, '**/rpc/my_unseen_awards');
     await page.goto('/benefits');
     await button(page, /^Fala Sport/).tap();
+    await expect(button(page, 'Skopiuj kod')).toBeVisible();
+    tellAwards();
     await staysAway(page);
     await page.goto('/profile/support-ticket');
     const field = page.getByRole('textbox').last();

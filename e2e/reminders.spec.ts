@@ -1,5 +1,5 @@
 import { addLiveDay, asOperator } from './liveDay';
-import { Account, expect, type Page, readCode, setDevice, test } from './support';
+import { Account, expect, holdBack, type Page, readCode, setDevice, test } from './support';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 const heading = (page: Page, name: string | RegExp) => page.getByRole('heading', { name });
@@ -215,11 +215,7 @@ test('whoever puts the question off is offered a reminder on another day, once s
 test('the question goes before the offer, and makes it needless', async ({ page, her }) => {
   await isOfVariant(her, 'C');
   // The phone hears only later that it is to ask her at the start of a plan.
-  let tellVariant = () => {};
-  const mayTell = new Promise<void>((resolve) => {
-    tellVariant = resolve;
-  });
-  await page.route('**/user_experiments?*', (route) => mayTell.then(() => route.continue()), { times: 1 });
+  const tellVariant = await holdBack(page, '**/user_experiments?*');
   await page.goto('/program/1');
   await button(page, 'Rozpocznij ten plan').tap();
   await button(page, 'Rozpoczynamy').tap();
