@@ -1,22 +1,24 @@
 import { useEffect, useReducer } from 'react';
 import { atTime } from '@/platform/atTime';
+import { serverAhead, serverNow } from '@/platform/serverTime';
 import { onAppState } from '@/platform/useAppState';
 import { LIVE_JOIN_LEAD_MS, LIVE_KEEP_AWAKE_LEAD_MS, liveEndMs, startMsOf } from './model/timing';
 
-/** The current time. Draws its screen again whenever a rule for live days may answer otherwise than before. */
+/** The time by the server's clock. Draws its screen again whenever a rule for live days may answer otherwise than before. */
 export function useLiveDayClock(startsAt?: string, liveEndedAt?: string, liveDurationMinutes?: number): number {
   const [, drawAgain] = useReducer((count: number) => count + 1, 0);
+  const ahead = serverAhead();
   useEffect(() => {
     const start = startMsOf(startsAt);
     const end = liveEndMs(startsAt, liveEndedAt, liveDurationMinutes);
     const edges = [start - LIVE_JOIN_LEAD_MS, start - LIVE_KEEP_AWAKE_LEAD_MS, start, end];
-    const ahead = edges.filter((edge) => edge > Date.now() && Number.isFinite(edge));
-    const timers = ahead.map((edge) => atTime(edge, drawAgain));
+    const coming = edges.filter((edge) => edge > Date.now() + ahead && Number.isFinite(edge));
+    const timers = coming.map((edge) => atTime(edge - ahead, drawAgain));
     return () => {
       for (const cancel of timers) cancel();
     };
-  }, [startsAt, liveEndedAt, liveDurationMinutes]);
+  }, [startsAt, liveEndedAt, liveDurationMinutes, ahead]);
 
   useEffect(() => onAppState((state) => state === 'active' && drawAgain()), []);
-  return Date.now();
+  return serverNow();
 }

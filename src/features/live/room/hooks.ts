@@ -6,6 +6,7 @@ import { useActivePrograms } from '@/data/planRuns';
 import { usePrograms } from '@/data/programs';
 import { chatActions, useChatEndedAt, useChatRoomId } from '@/features/chat';
 import { onKeyOrMouse } from '@/platform/keyOrMouse';
+import { serverNow } from '@/platform/serverTime';
 import { useBrowserBack } from '@/platform/useBrowserBack';
 import { useHardwareBack } from '@/platform/useHardwareBack';
 import { endLiveDay } from '../liveDayCache';
@@ -80,7 +81,7 @@ export function useLiveEndHint(trainingId: string) {
   useEffect(() => {
     if (!isHere || !liveEndedAt) return;
     // It has happened, also where her phone's clock is slow.
-    const end = new Date(Math.min(Date.parse(liveEndedAt), Date.now()));
+    const end = new Date(Math.min(Date.parse(liveEndedAt), serverNow()));
     endLiveDay(client, trainingId, end.toISOString());
   }, [client, trainingId, isHere, liveEndedAt]);
 }
