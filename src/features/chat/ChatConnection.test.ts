@@ -132,6 +132,34 @@ test('a line that is dead without saying so is replaced, and nothing is lost', a
   expect(newest().sent.slice(2)).toEqual([`send ${CID} Hej`, 'report 3', 'hide ewa']);
 });
 
+test('when the network returns it tries again at once, and looks whether its old line still lives', async () => {
+  await goLive();
+  newest().drop();
+  connection.networkReturned();
+  expect(sockets).toHaveLength(2);
+  await join();
+  connection.networkReturned();
+  expect(newest().sent.at(-1)).toBe('ping 1');
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(sockets).toHaveLength(3);
+});
+
+test('the network takes no chat back from her other phone', async () => {
+  await goLive();
+  newest().hear({ t: 'error', code: 'replaced', fatal: true });
+  connection.networkReturned();
+  expect(store.stopReason).toBe('replaced');
+});
+
+test('a clock that is set back makes nothing later', async () => {
+  await goLive();
+  connection.send('Hej');
+  newest().hear({ t: 'ack', cid: CID, id: 5, name: 'Ola N.', sendInMs: 30_000 });
+  vi.setSystemTime(Date.now() - 3_600_000);
+  newest().hear({ t: 'tick', room: '7', rev: 1 });
+  expect(store.sendAt - Date.now()).toBe(30_000);
+});
+
 test('a token that comes during the handshake goes out first', async () => {
   connection.start();
   connection.send('Hej');

@@ -77,6 +77,13 @@ export const emptyRoom = (roomId: string | null): Omit<Room, 'phase' | 'stopReas
   returnedText: null,
 });
 
+/** All its times, as many milliseconds earlier. */
+export const sooner = ({ sendAt, reactAt, pending }: Room, ms: number): Partial<Room> => ({
+  sendAt: sendAt - ms,
+  reactAt: reactAt - ms,
+  pending: pending.map((message) => ({ ...message, createdAt: message.createdAt - ms })),
+});
+
 type Ignored = { type: 'ignored' };
 type Rejoin = { type: 'rejoin' };
 

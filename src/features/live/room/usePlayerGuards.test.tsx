@@ -1,4 +1,5 @@
-import { act, renderHook } from '@testing-library/react';
+import { onlineManager } from '@tanstack/react-query';
+import { act, cleanup, renderHook } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { usePlayerGuards } from './usePlayerGuards';
 
@@ -38,7 +39,10 @@ beforeEach(() => {
   vi.useFakeTimers({ now: 1000 });
   vi.clearAllMocks();
 });
-afterEach(() => vi.useRealTimers());
+afterEach(() => {
+  cleanup();
+  vi.useRealTimers();
+});
 
 test('a stall is nudged once and then ends in a fresh player', async () => {
   const { hear } = watch();
@@ -70,6 +74,18 @@ test('an end that is none is tried again, ever later, and at once when she comes
   expect(onAutoRetry).toHaveBeenCalledTimes(2);
   await act(async () => app.change('active'));
   expect(onAutoRetry).toHaveBeenCalledTimes(3);
+});
+
+test('after minutes without a network the stream is tried again as soon as it returns', async () => {
+  const { hear } = watch();
+  await hear('loading', 'playing', 'ended');
+  await wait(600);
+  const { length } = onAutoRetry.mock.calls;
+  await act(async () => {
+    onlineManager.setOnline(false);
+    onlineManager.setOnline(true);
+  });
+  expect(onAutoRetry).toHaveBeenCalledTimes(length + 1);
 });
 
 test('another video begins anew, whatever is still asked about the last one', async () => {

@@ -1,3 +1,4 @@
+import { onlineManager } from '@tanstack/react-query';
 import { type RefObject, useEffect, useEffectEvent, useState } from 'react';
 import { atTime } from '@/platform/atTime';
 import { serverAhead } from '@/platform/serverTime';
@@ -89,11 +90,19 @@ export function usePlayerGuards(options: Options) {
     return () => clearTimeout(timer);
   }, [retryDelay, isInFront, retries]);
 
-  const followAppState = useEffectEvent((state: string) => {
-    if (state === 'background') dispatch({ type: 'suspend' });
-    if (state === 'active' && active && shouldAutoRetryScreen(guard.screen)) retryByItself(1);
+  const retryNow = useEffectEvent(() => {
+    if (active && shouldAutoRetryScreen(guard.screen)) retryByItself(1);
   });
-  useEffect(() => onAppState((state) => followAppState(state)), []);
+  const suspend = useEffectEvent(() => dispatch({ type: 'suspend' }));
+  useEffect(
+    () =>
+      onAppState((state) => {
+        if (state === 'background') suspend();
+        if (state === 'active') retryNow();
+      }),
+    [],
+  );
+  useEffect(() => onlineManager.subscribe((isOnline) => isOnline && retryNow()), []);
 
   return {
     view: guardView(guard),
