@@ -62,6 +62,17 @@ async function blanks(page: Page): Promise<string[]> {
   return found;
 }
 
+/** On a phone a question that stays open holds whoever looks at it for ever. */
+async function closes(page: Page): Promise<boolean> {
+  const sheet = page.getByRole('dialog').first();
+  if (!(await sheet.isVisible())) return true;
+  await page.keyboard.press('Escape');
+  return sheet.waitFor({ state: 'hidden', timeout: 5000 }).then(
+    () => true,
+    () => false,
+  );
+}
+
 for (const { fontScale, width } of [
   { fontScale: 1, width: 360 },
   { fontScale: 2, width: 320 },
@@ -90,6 +101,7 @@ for (const { fontScale, width } of [
         for (const line of (await tab.locator('body').ariaSnapshot()).match(NAMELESS) ?? []) report(`nameless${line}`);
         for (const wide of await tab.evaluate(scrollsSideways)) report(wide);
         if (fontScale === 1) found.push(...(await blanks(tab)));
+        else if (!(await closes(tab))) report('stays open');
       }
     };
     await Promise.all([page, await context.newPage(), await context.newPage()].map(walk));

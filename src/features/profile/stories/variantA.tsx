@@ -37,7 +37,7 @@ import {
   WEEK_COUNTS,
   zero,
 } from './fixtures';
-import { story } from './story';
+import { Asking, story } from './story';
 
 const nothing = () => {};
 const { email, firstName } = PERSON;
@@ -89,7 +89,7 @@ export const variantA: StoryModule = {
   ),
   ProfileLogout: story(
     'Profil: Wylogować się?',
-    <ProfileScreen {...base} confirmLogout />,
+    <Asking>{(isAsking, close) => <ProfileScreen {...base} confirmLogout={isAsking} onCancelLogout={close} />}</Asking>,
     'Skutek w jednym zdaniu: przypomnienia przestaną przychodzić.',
   ),
   NewsletterOff: story(
@@ -142,7 +142,17 @@ export const variantA: StoryModule = {
   ),
   YourDataLeave: story(
     'Twoje dane: wyjście bez zapisu',
-    <YourDataScreen person={PERSON} draft={{ firstName: 'Grażynka' }} confirmLeave />,
+    <Asking>
+      {(isAsking, close) => (
+        <YourDataScreen
+          person={PERSON}
+          draft={{ firstName: 'Grażynka' }}
+          confirmLeave={isAsking}
+          onDiscard={close}
+          onContinueEditing={close}
+        />
+      )}
+    </Asking>,
     'Po strzałce wstecz: "Zapisać zmiany?". "Zapisz" jest niebieskie, "Nie zapisuj" czerwonym tekstem.',
   ),
   YourDataPending: story(
@@ -291,7 +301,10 @@ export const variantA: StoryModule = {
     <DeleteAccountScreen {...leaving} />,
     'Co się stanie, powiedziane jej liczbami. "Nie, zostaję" jest niebieskie, "Usuń konto" czerwonym tekstem.',
   ),
-  DeleteConfirm: story('Usuń konto: na pewno?', <DeleteAccountScreen {...leaving} confirm />),
+  DeleteConfirm: story(
+    'Usuń konto: na pewno?',
+    <Asking>{(isAsking, close) => <DeleteAccountScreen {...leaving} confirm={isAsking} onCancel={close} />}</Asking>,
+  ),
   DeleteOffline: story('Usuń konto: brak internetu', <DeleteAccountScreen {...leaving} offline />),
   Deleted: story(
     'Konto usunięte',

@@ -33,7 +33,7 @@ import {
   WEEK_COUNTS,
   zero,
 } from './fixtures';
-import { story } from './story';
+import { Asking, story } from './story';
 
 const full = { ...base, lastCompleted: COMPLETED[0] };
 
@@ -58,7 +58,12 @@ export const variantB: StoryModule = {
   ),
   ProfileLoading: story('Profil: ładowanie liczb', <ProfileScreenB {...full} loading />),
   ProfileOffline: story('Profil: brak internetu', <ProfileScreenB {...full} offline />),
-  ProfileLogout: story('Profil: Wylogować się?', <ProfileScreenB {...full} confirmLogout />),
+  ProfileLogout: story(
+    'Profil: Wylogować się?',
+    <Asking>
+      {(isAsking, close) => <ProfileScreenB {...full} confirmLogout={isAsking} onCancelLogout={close} />}
+    </Asking>,
+  ),
   Trainings: story(
     'Twoje treningi',
     <YourTrainingsScreenB months={MONTHS} week={WEEK_COUNTS} week7={WEEK} />,

@@ -18,6 +18,7 @@ type Props = ProfileDesignProps & {
   /** Its cover stands on the tile of her completed plans. */
   lastCompleted?: CompletedPlanItem;
   confirmLogout?: boolean;
+  onCancelLogout?: () => void;
 };
 
 /** The profile that begins with what she has done: a photo, a sentence with her name, two pictures. */
@@ -30,6 +31,7 @@ export function ProfileScreenB({
   loading = false,
   offline,
   confirmLogout = false,
+  onCancelLogout,
   onNavigate,
 }: Props) {
   const { top } = useSafeAreaInsets();
@@ -99,7 +101,7 @@ export function ProfileScreenB({
         </View>
       </ScrollView>
       <TabDock active="profile" />
-      <LogoutDialog visible={confirmLogout} />
+      <LogoutDialog visible={confirmLogout} onCancel={onCancelLogout} />
     </View>
   );
 }
