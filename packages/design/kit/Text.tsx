@@ -1,9 +1,18 @@
 import { Children, type ReactNode, type Ref } from 'react';
 import { StyleSheet, type TextProps, type TextStyle, type Text as TextView } from 'react-native';
-import { color, type ScaleRole, type TypeVariant, textLines, textScale, type, variantScale } from '../tokens';
-import { tieShortWords } from '../words';
+import {
+  color,
+  largeText,
+  type ScaleRole,
+  type TypeVariant,
+  textLines,
+  textScale,
+  type,
+  variantScale,
+} from '../tokens';
 import { useFontScale } from './device/fontScale';
 import { PlatformText } from './device/PlatformText';
+import { written } from './written';
 
 const variants = StyleSheet.create(type);
 
@@ -56,8 +65,14 @@ export function Text({
   ...rest
 }: Props) {
   const fontScale = useFontScale();
+  const shrinks = fit || rest.adjustsFontSizeToFit;
+  const { fontSize } = type[variant];
+  const write = (child: ReactNode) =>
+    typeof child === 'string' ? written(child, { fontSize, fontScale, role: scale }) : child;
   return (
     <PlatformText
+      // Otherwise a phone does not part the long words of large text.
+      android_hyphenationFrequency={fontScale >= largeText.stack && !shrinks ? 'normal' : 'none'}
       maxFontSizeMultiplier={textScale[scale]}
       {...(fit
         ? fitted(children, numberOfLines, minimumFontScale)
@@ -67,22 +82,20 @@ export function Text({
               numberOfLines,
               role: scale,
               fontScale,
-              shrinks: rest.adjustsFontSizeToFit || (rest.ellipsizeMode ?? 'tail') !== 'tail',
+              shrinks: shrinks || (rest.ellipsizeMode ?? 'tail') !== 'tail',
             }),
           })}
       aria-level={rest.role === 'heading' ? headingLevel(variant) : undefined}
       {...rest}
       style={[variants[variant], ownColor ? { color: ownColor } : tones[tone], align && { textAlign: align }, style]}
     >
-      {Array.isArray(children) ? Children.map(children, tied) : tied(children)}
+      {Array.isArray(children) ? Children.map(children, write) : write(children)}
     </PlatformText>
   );
 }
 
 /** Screen readers jump from heading to heading: the title of a screen stands over those of its sections. */
 const headingLevel = (variant: TypeVariant) => (variant === 'display' || variant === 'title1' ? 1 : 2);
-
-const tied = (child: ReactNode) => (typeof child === 'string' ? tieShortWords(child) : child);
 
 function fitted(children: ReactNode, numberOfLines?: number, minimumFontScale?: number) {
   const oneWord = typeof children === 'string' && !/\s/.test(children.trim());

@@ -5,10 +5,14 @@ import { enlarged, useFontScale } from './fontScale';
 
 type Props = TextProps & { minimumFontScale?: number; ref?: Ref<Text> };
 
-/** Text that does in the browser what a phone does by itself: grows with the font scale, shrinks to fit, is cut in its middle. */
+/**
+ * Text that does in the browser what a phone does by itself: grows with the font scale, shrinks to fit, is cut in its
+ * middle, and parts a word only where it is too long for a line.
+ */
 export function PlatformText({ style, maxFontSizeMultiplier, ...rest }: Props) {
   const factor = Math.min(useFontScale(), maxFontSizeMultiplier ?? Number.POSITIVE_INFINITY);
-  const Form = rest.adjustsFontSizeToFit || rest.ellipsizeMode === 'middle' ? FittedText : Text;
+  const hasHyphens = String(rest.children).includes('\u00ad');
+  const Form = rest.adjustsFontSizeToFit || rest.ellipsizeMode === 'middle' || hasHyphens ? FittedText : Text;
   return <Form {...rest} style={[styles.text, rest.numberOfLines ? styles.tails : null, enlarged(style, factor)]} />;
 }
 
@@ -50,12 +54,12 @@ function fits(element: HTMLElement): boolean {
   const { fontSize } = getComputedStyle(element);
   // Letters may reach a little over their line, so only half a line more counts as a further one.
   const height = element.clientHeight + Number.parseFloat(fontSize) / 2;
-  if (element.scrollWidth > element.clientWidth || element.scrollHeight > height) return false;
-  // These sizes are whole numbers, while a line is cut for a tenth of a point.
-  return !isCut(element);
+  return element.scrollHeight <= height && !isTooWide(element);
 }
 
-function isCut(element: HTMLElement): boolean {
+function isTooWide(element: HTMLElement): boolean {
+  if (element.scrollWidth > element.clientWidth) return true;
+  // These sizes are whole numbers, while a line is cut for a tenth of a point.
   const letters = document.createRange();
   letters.selectNodeContents(element);
   return letters.getBoundingClientRect().width > element.getBoundingClientRect().width + 0.01;
@@ -69,17 +73,19 @@ function shrink(element: HTMLElement, style: StyleProp<TextStyle>, smallest: num
     element.style.fontSize = `${fontSize * scale}px`;
     if (lineHeight) element.style.lineHeight = `${lineHeight * scale}px`;
   };
-  element.style.overflowWrap = '';
+  partWords(element, false);
   let scale = 1;
   set(scale);
-  while (!fits(element)) {
-    if (scale <= smallest) {
-      element.style.overflowWrap = 'break-word';
-      break;
-    }
+  while (scale > smallest && !fits(element)) {
     scale = Math.max(smallest, scale - 0.05);
     set(scale);
   }
+  if (isTooWide(element)) partWords(element, true);
+}
+
+function partWords({ style }: HTMLElement, allowed: boolean) {
+  style.hyphens = allowed ? 'manual' : '';
+  style.overflowWrap = allowed ? 'break-word' : '';
 }
 
 function cutMiddle(element: HTMLElement, whole: string) {
@@ -96,5 +102,5 @@ const styles = StyleSheet.create({
   // The lines of a title stand so close that their edge would cut the tails of "g" and "ę".
   tails: { overflow: 'clip', overflowClipMargin: '0.12em' } as object,
   // A word wider than its line shall count as too large, not be broken.
-  wholeWords: { wordWrap: 'normal' } as object,
+  wholeWords: { wordWrap: 'normal', hyphens: 'none' } as object,
 });
