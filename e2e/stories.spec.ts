@@ -45,6 +45,23 @@ const scrollsSideways = () =>
     })
     .map((one) => `${one.scrollWidth - one.clientWidth} too wide: ${one.textContent?.slice(0, 60)}`);
 
+/** Words of a whole screen that go on in the next line without a hyphen. An address may. */
+const brokenWords = () => {
+  const found: string[] = [];
+  if (document.querySelector('[data-testid^="ekrany"]')?.clientWidth !== innerWidth) return found;
+  const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
+  for (let text = texts.nextNode() as Text | null; text; text = texts.nextNode() as Text | null) {
+    for (const { 0: word, index } of text.data.matchAll(/(?<!\S)\p{L}+(?!\S*@)/gu)) {
+      const letters = document.createRange();
+      letters.setStart(text, index);
+      letters.setEnd(text, index + word.length);
+      const lines = new Set([...letters.getClientRects()].filter(({ width }) => width).map(({ top }) => top));
+      if (lines.size > 1) found.push(`broken word: ${word}`);
+    }
+  }
+  return found;
+};
+
 /** The stories on a page that leave the same picture when what they draw is hidden. */
 async function blanks(page: Page): Promise<string[]> {
   const picture = () => page.screenshot({ type: 'jpeg', animations: 'disabled' });
@@ -100,6 +117,7 @@ for (const { fontScale, width } of [
         }
         for (const line of (await tab.locator('body').ariaSnapshot()).match(NAMELESS) ?? []) report(`nameless${line}`);
         for (const wide of await tab.evaluate(scrollsSideways)) report(wide);
+        for (const word of await tab.evaluate(brokenWords)) report(word);
         if (fontScale === 1) found.push(...(await blanks(tab)));
         else if (!(await closes(tab))) report('stays open');
       }

@@ -1,5 +1,5 @@
 import { Children, type ReactNode, type Ref } from 'react';
-import { StyleSheet, type TextProps, type TextStyle, type Text as TextView } from 'react-native';
+import { Platform, StyleSheet, type TextProps, type TextStyle, type Text as TextView } from 'react-native';
 import {
   color,
   largeText,
@@ -46,6 +46,8 @@ type Props = Omit<TextProps, 'aria-live'> & {
   ref?: Ref<TextView>;
 };
 
+const isPhone = Platform.OS !== 'web';
+
 /** The smallest size of a fitted text of several words. */
 export const FIT_MIN_SCALE = 0.8;
 /** The smallest size of a fitted single word, such as a first name. */
@@ -66,13 +68,15 @@ export function Text({
 }: Props) {
   const fontScale = useFontScale();
   const shrinks = fit || rest.adjustsFontSizeToFit;
+  const partsWords = fontScale >= largeText.stack;
   const { fontSize } = type[variant];
   const write = (child: ReactNode) =>
     typeof child === 'string' ? written(child, { fontSize, fontScale, role: scale }) : child;
   return (
     <PlatformText
-      // Otherwise a phone does not part the long words of large text.
-      android_hyphenationFrequency={fontScale >= largeText.stack && !shrinks ? 'normal' : 'none'}
+      // A phone parts words only when told to, and its screen reader would stumble over the marks in them.
+      android_hyphenationFrequency={partsWords && !shrinks ? 'normal' : 'none'}
+      aria-label={partsWords && isPhone && typeof children === 'string' ? children : undefined}
       maxFontSizeMultiplier={textScale[scale]}
       {...(fit
         ? fitted(children, numberOfLines, minimumFontScale)

@@ -59,7 +59,9 @@ function fits(element: HTMLElement): boolean {
 
 function isTooWide(element: HTMLElement): boolean {
   if (element.scrollWidth > element.clientWidth) return true;
-  // These sizes are whole numbers, while a line is cut for a tenth of a point.
+  // These sizes are whole numbers, while a single line is cut for a tenth of a point. Further lines may end in a space
+  // that reaches over the edge.
+  if (getComputedStyle(element).whiteSpace !== 'nowrap') return false;
   const letters = document.createRange();
   letters.selectNodeContents(element);
   return letters.getBoundingClientRect().width > element.getBoundingClientRect().width + 0.01;
