@@ -100,7 +100,6 @@ test.describe('with a badge that waits for her', () => {
     await expect(page).toHaveURL('/');
     await staysAway(page);
 
-    await page.unroute('**/rpc/mark_awards_seen');
     const markBoth = page.waitForRequest((request) => request.postDataJSON()?.p_award_ids?.length === 2);
     await page.reload();
     await markBoth;

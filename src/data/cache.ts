@@ -38,6 +38,11 @@ export const queryClient = new QueryClient({
   },
 });
 
+const onlyFailed = ({ state }: Pick<Query, 'state'>) => state.status === 'error' && 'always';
+
+/** For what she looks at in peace: a dead line must not take it away when she comes back. What failed is tried again. */
+export const keepWhileShown = { refetchOnWindowFocus: onlyFailed, refetchOnReconnect: onlyFailed };
+
 /** What she does changes these families. */
 const HER_FAMILIES = new Set<unknown>(['active-programs', 'user-rewards']);
 

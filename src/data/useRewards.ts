@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useSignedIn } from './account';
 import { toBackendId } from './backendId';
+import { keepWhileShown } from './cache';
 import { supabase } from './client';
 import { qk } from './keys';
 import { mapReward, type Reward, type RewardRow, type UserReward } from './reward';
@@ -66,6 +67,7 @@ export const useReward = (id: string | undefined) =>
     queryKey: qk.userReward(id),
     queryFn: () => fetchRewardById(id ?? ''),
     enabled: useSignedIn() && Boolean(id),
+    ...keepWhileShown,
   });
 
 export const useUserRewards = () =>

@@ -15,7 +15,6 @@ type Props = {
   items: Achievement[];
   loading?: boolean;
   error?: boolean;
-  retrying?: boolean;
   onRetry?: () => void;
   onBack?: () => void;
   onReward?: (id: string) => void;
@@ -52,11 +51,10 @@ function Content({
   items,
   loading,
   error,
-  retrying,
   onRetry,
   onOpen,
 }: Props & { onOpen: (item: Achievement) => void }): ReactNode {
-  if (error) return <ErrorState title={copy.error} busy={retrying} onRetry={onRetry} style={styles.centred} />;
+  if (error) return <ErrorState title={copy.error} onRetry={onRetry} style={styles.centred} />;
   if (loading) return <LoadingGrid />;
   if (items.length === 0) {
     return <EmptyState icon={AwardIcon} title={copy.emptyTitle} message={copy.emptyText} style={styles.centred} />;
