@@ -6,6 +6,7 @@ import { createAudioDeck, type MusicStallReport, START_NUDGE_MS } from './deck';
 const phone = vi.hoisted(() => ({
   app: 'active',
   status: {} as TrackStatus,
+  volume: 1,
   replace: vi.fn(),
   play: vi.fn(),
   pause: vi.fn(),
@@ -17,7 +18,12 @@ const phone = vi.hoisted(() => ({
 vi.mock('@/platform/audio', () => ({
   createTrackPlayer: () => ({
     ...phone,
-    volume: 1,
+    get volume() {
+      return phone.volume;
+    },
+    set volume(volume) {
+      phone.volume = volume;
+    },
     get playing() {
       return phone.status.playing;
     },
@@ -94,6 +100,20 @@ test('sound that nobody asked for stops, also after a return to the application'
   deck.play();
   phone.changeApp('active');
   expect(phone.pause).toHaveBeenCalledTimes(2);
+});
+
+test('what the phone resumes by itself cannot be heard until it has been stopped', () => {
+  const { deck } = deckWithTrack();
+  const changeApp = (state: string) => {
+    phone.app = state;
+    phone.changeApp(state);
+  };
+  deck.setVolume(0.6);
+  changeApp('background');
+  deck.setVolume(0.4); // a fade goes on
+  expect(phone.volume).toBe(0);
+  changeApp('active');
+  expect(phone.volume).toBe(0.4);
 });
 
 test('a loaded track that does not start is asked three times more', () => {

@@ -35,7 +35,13 @@ export type MusicStallReport = { kind: Trouble } & Pick<
   'isLoaded' | 'isBuffering' | 'playbackState' | 'reasonForWaitingToPlay'
 >;
 
-type Options = { onStall?: (report: MusicStallReport) => void; timers?: Clock; now?: () => number };
+type Options = {
+  /** The track that was loaded last can be heard. */
+  onStart?: () => void;
+  onStall?: (report: MusicStallReport) => void;
+  timers?: Clock;
+  now?: () => number;
+};
 
 /** Sound that nobody asked for, as after a return to the application. */
 export const strayPlayback = ({ playing, didJustFinish }: TrackStatus, wanted: boolean) =>
@@ -47,12 +53,18 @@ const inForeground = () => readAppState() === 'active';
  * A player that watches itself: a track that does not start or stands still is reported once and loaded again until it
  * plays. Music that something outside has stopped stays silent until the engine plays it again.
  */
-export function createAudioDeck({ onStall, timers: clock = globalThis, now = Date.now }: Options = {}): AudioDeck {
+export function createAudioDeck({
+  onStart,
+  onStall,
+  timers: clock = globalThis,
+  now = Date.now,
+}: Options = {}): AudioDeck {
   const player = createTrackPlayer();
   const timers = createTimers<'watch' | 'recovery' | 'stopCheck'>(clock);
   const endListeners = new Set<() => void>();
 
   let released = false;
+  let volume = player.volume;
   let source: TrackSource | null = null;
   let wanted = false;
   /** It has really played since it was loaded. */
@@ -71,6 +83,8 @@ export function createAudioDeck({ onStall, timers: clock = globalThis, now = Dat
       remove: onAppState((state) => {
         if (state !== 'active') timers.clear('stopCheck');
         else if (strayPlayback(player.currentStatus, wanted)) player.pause();
+        // Back in front, the phone resumes what it had stopped, and for a moment nobody could hold it back.
+        player.volume = state === 'active' ? volume : 0;
       }),
     },
   ];
@@ -89,6 +103,7 @@ export function createAudioDeck({ onStall, timers: clock = globalThis, now = Dat
     } else if (!wanted) {
       return;
     } else if (status.playing) {
+      if (!started) onStart?.();
       started = true;
       forgetTrouble();
       progress.at = now();
@@ -223,8 +238,9 @@ export function createAudioDeck({ onStall, timers: clock = globalThis, now = Dat
       timers.clear('watch', 'recovery', 'stopCheck');
       player.pause();
     },
-    setVolume(volume) {
-      if (!released) player.volume = volume;
+    setVolume(wantedVolume) {
+      volume = wantedVolume;
+      if (!released && inForeground()) player.volume = volume;
     },
     onEnded(callback) {
       endListeners.add(callback);

@@ -1,12 +1,16 @@
 import { act, renderHook } from '@testing-library/react';
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, type Mock, test, vi } from 'vitest';
 import { reportMessage } from '@/platform/crash';
+import type { TrackStatus } from '@/platform/trackPlayer';
 import { DEV_MUSIC_LIBRARY } from './model/devLibrary';
 import { type TrainingMusicInput, useTrainingMusic } from './useTrainingMusic';
 
+type Listener = (status: TrackStatus) => void;
+type Player = { volume: number; playing: boolean; replace: Mock; report: Listener };
+
 const phone = vi.hoisted(() => ({
   configureMusicSession: vi.fn(),
-  players: [] as { volume: number; playing: boolean }[],
+  players: [] as Player[],
 }));
 vi.mock('@/platform/audio', () => ({
   configureMusicSession: phone.configureMusicSession,
@@ -17,7 +21,11 @@ vi.mock('@/platform/audio', () => ({
       replace: vi.fn(),
       play: () => Object.assign(player, { playing: true }),
       pause: () => Object.assign(player, { playing: false }),
-      addListener: () => ({ remove: vi.fn() }),
+      report: (_status: TrackStatus) => {},
+      addListener(_event: string, listener: Listener) {
+        player.report = listener;
+        return { remove: vi.fn() };
+      },
       remove: vi.fn(),
     };
     phone.players.push(player);
@@ -77,6 +85,14 @@ test('music follows the player and ends with it', async () => {
   expect(sound()).toEqual([0.6]);
   unmount();
   expect(sound()).toEqual([]);
+});
+
+test('the music of the next part is loaded once that of this one can be heard', async () => {
+  await openPlayer({ ...PLAYING, segments: [...PLAYING.segments.slice(0, 1), { id: '2', kind: 'main' }] });
+  const loads = () => phone.players.map(({ replace }) => replace.mock.calls.length);
+  expect(loads()).toEqual([0, 1]);
+  act(() => phone.players[1]?.report({ playing: true } as TrackStatus));
+  expect(loads()).toEqual([1, 1]);
 });
 
 test('a player that closes while the sound is being set up makes none', async () => {
