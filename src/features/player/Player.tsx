@@ -65,7 +65,7 @@ export function Player({
   );
 
   const cues = useCaptionCues(films.captions, captionsEnabled)[films.captions[index] ?? ''];
-  const showsCaptions = captionsEnabled && playback !== 'ready' && play.scrubPreview === null && !partBreak;
+  const showsCaptions = captionsEnabled && playback !== 'ready' && !play.isScrubbing && !partBreak;
 
   return (
     <View style={styles.stage} onLayout={onLayout}>
@@ -113,7 +113,7 @@ export function Player({
         </View>
       )}
       {layout && (
-        <AtPosition preview={play.scrubPreview}>
+        <AtPosition>
           {(seconds) => (
             <PlayerControls
               layout={layout}
@@ -125,7 +125,7 @@ export function Player({
               durations={durations}
               index={index}
               position={seconds}
-              scrubbing={play.scrubPreview !== null}
+              scrubbing={play.isScrubbing}
               flash={play.flash}
               dim={play.dim}
               onControl={play.press}
@@ -135,7 +135,7 @@ export function Player({
         </AtPosition>
       )}
       {layout && <PartNotice notice={play.notice} top={Math.round(NOTICE_HEIGHT * size.height)} />}
-      <AtPosition preview={play.scrubPreview}>
+      <AtPosition>
         {(seconds) => (
           <PartsSheet
             visible={overlay === 'parts'}

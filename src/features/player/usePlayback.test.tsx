@@ -4,6 +4,7 @@ import type { Training } from '@/data/records';
 import { playerLayout } from './model/layout';
 import type { PlayerOverlay } from './model/overlay';
 import { usePlayback } from './usePlayback';
+import { useScrubPreview } from './useScrub';
 import { useTrainingStore } from './useTrainingStore';
 
 vi.mock('@/platform/crash', () => ({ leaveBreadcrumb: vi.fn() }));
@@ -169,7 +170,7 @@ test('a drag in the band follows the finger, or starts from where the film is', 
 
   drag('start', x);
   drag('move', x + width / 2);
-  expect(player().scrubPreview).toBe(30);
+  expect(useScrubPreview.getState()).toBe(30);
   act(() => player().pagerEvents.onPlaybackEnd({ index: 0 }));
   drag('end', x + width);
   expect(pager.seek).toHaveBeenLastCalledWith(57);

@@ -181,7 +181,7 @@ export function usePlayback({ pager, layout, overlay, openOverlay, held, screenR
 
     onPlaybackEnd({ index: part }) {
       if (sheetOpen) pendingEnd.current = part;
-      else if (scrub.preview === null && part === currentIndex()) endPart(part);
+      else if (!scrub.isScrubbing && part === currentIndex()) endPart(part);
     },
 
     onTap({ x, y }) {
@@ -224,7 +224,7 @@ export function usePlayback({ pager, layout, overlay, openOverlay, held, screenR
     partBreak,
     togglePlay,
     controlsVisible: controls.visible,
-    scrubPreview: scrub.preview,
+    isScrubbing: scrub.isScrubbing,
     isBuffering: bufferingPage !== null && bufferingPage === index,
     flash,
     notice,
