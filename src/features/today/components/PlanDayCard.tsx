@@ -52,7 +52,7 @@ export function PlanDayCard({
                 {planTitle}
               </Text>
             )}
-            <Text variant={pictured ? 'title2' : 'headline'} tone="ink" numberOfLines={2}>
+            <Text variant={pictured ? 'title2' : 'headline'} tone="ink" numberOfLines={3}>
               {unbroken(title)}
             </Text>
             <Text variant="callout" tone={isDone ? 'success' : 'secondary'}>

@@ -74,7 +74,8 @@ function weekPlan(runs: ActiveProgramView[], now: number, completions: Completio
     const done = completions.filter(({ at }) => holds(at)).length;
     const planned = today || date.getTime() > now ? open.length : 0;
     const missed = missedDays.filter((day) => holds(day.getTime())).length;
-    const rest = done + planned + missed === 0 && entries.some(({ type }) => type === 'rest');
+    // A training that waits for its recording leaves her a day of rest, too.
+    const rest = done + planned + missed === 0 && entries.length > open.length;
     return { label, date, done, planned, missed, rest, today };
   });
 }

@@ -39,7 +39,6 @@ const isTraining = (entry: ScheduleEntry) => entry.type === 'training';
 
 /** The next day of a challenge, when it is not today's. */
 function challengeComing(run: ActiveProgramView, schedule: ScheduleEntry[], now: number) {
-  if (!isChallenge(run.program)) return undefined;
   const next = getNextTraining(run, now);
   const entry = schedule.filter(isTraining).find(({ training }) => training.id === next?.id);
   return entry && daysBetween(now, entry.date) > 0 ? entry : undefined;
@@ -67,7 +66,8 @@ function readRun(run: ActiveProgramView, now: number): Run {
   if (done) return { ...base, status: 'done', entry: done, next };
 
   const restDay = schedule.find(({ isToday }) => isToday);
-  const ahead = restDay ? next : challengeComing(run, schedule, now);
+  // A plan without an entry for today began tomorrow, by a phone whose clock is behind that of the server.
+  const ahead = restDay || !isChallenge(run.program) ? next : challengeComing(run, schedule, now);
   return ahead ? { ...base, status: 'rest', entry: ahead, restDay } : { ...base, status: 'over' };
 }
 
