@@ -94,9 +94,9 @@ function scheduleAnchor(run: Run, now: number) {
   }
   if (last) return { days, doneOn, anchor: addDays(last.date, last.training.restDaysAfter + 1) };
 
-  // It starts today when nobody knows since when it runs, or when the phone's clock is behind that of the server.
+  // The server may not know when the plan was started: then it starts today.
   const activated = Date.parse(run.activatedAt);
-  return { days, doneOn, anchor: startOfDay(activated < now ? activated : now) };
+  return { days, doneOn, anchor: startOfDay(Number.isNaN(activated) ? now : activated) };
 }
 
 /** Her plan on the calendar. What she did stays on its day; when she falls behind, all that is left moves on to today. */

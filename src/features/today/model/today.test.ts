@@ -53,7 +53,7 @@ describe('what one plan asks for', () => {
       { kind: 'done', day: 7, next: 'To był ostatni trening planu.', trainingsDone: 4, trainingsTotal: 4 },
       undefined,
     ],
-    ['by a phone whose clock is a day behind', '2026-10-04T12:00', {}, { kind: 'training', day: 1 }, 't1'],
+    ['by a phone whose clock is a day behind', '2026-10-04T12:00', {}, { kind: 'rest', nextDay: 1 }, undefined],
     ['by such a phone, with that training done', '2026-10-04T20:00', first, { kind: 'rest', nextDay: 3 }, undefined],
   ])('%s', (_name, now, done, card, dayId) => {
     const today = todayOf([run(strength, start, done)], now);
