@@ -1,8 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { openFromHost } from '@/navigation/navigate';
 import { forgetLastTap, onNotificationTap, setNeedless } from '@/platform/notifications';
-import { TRAINING_REMINDER_PREFIX } from './model/identifiers';
-import { isTrainingFlow } from './model/promptRules';
+import { isNeedless } from './model/promptRules';
 import { notificationTarget } from './model/tapRouting';
 import { useScreenInFront } from './useScreenInFront';
 
@@ -22,11 +21,7 @@ export function NotificationRouteHost() {
     [],
   );
 
-  // She is training already.
-  useEffect(
-    () => setNeedless((identifier) => isTrainingFlow(pathname) && identifier.startsWith(TRAINING_REMINDER_PREFIX)),
-    [pathname],
-  );
+  useEffect(() => setNeedless((identifier) => isNeedless(identifier, pathname)), [pathname]);
 
   useEffect(() => {
     if (!pending || !mayOpenScreen) return;
