@@ -40,7 +40,7 @@ export type AchievementRow = {
   awarded_at: string | null;
 };
 
-export type UnseenAwardRow = {
+type UnseenAwardRow = {
   award_id: number;
   kind: string;
   target_id: number;

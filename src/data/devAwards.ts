@@ -38,7 +38,7 @@ type AwardCatalogRow = {
   seen_at: string | null;
 };
 
-export const toAwardCatalogEntry = (row: AwardCatalogRow): AwardCatalogEntry => ({
+const toAwardCatalogEntry = (row: AwardCatalogRow): AwardCatalogEntry => ({
   kind: toAwardKind(row.kind),
   id: String(row.id),
   slug: row.slug ?? null,

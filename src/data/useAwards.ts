@@ -10,7 +10,7 @@ import { type Preview, previewKey, usePreview } from './preview';
 const NEVER = Number.POSITIVE_INFINITY;
 
 /** What the history of a running preview would have earned, worked out once; null shows her own instead. */
-export const previewedAwards = (preview: Preview) =>
+const previewedAwards = (preview: Preview) =>
   queryClient.fetchQuery({
     queryKey: previewKey(preview, ['awards']),
     queryFn: async () => (preview.scenario ? previewAwards(preview.scenario).catch(() => null) : null),

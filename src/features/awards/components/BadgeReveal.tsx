@@ -10,7 +10,7 @@ import { Flash, flashOnce } from './Flash';
 type Props = { imageUrl: string | null; size: number; reduceMotion: boolean };
 
 /** She has waited for this moment: a slow page must not hold it up. */
-export const REVEAL_READY_TIMEOUT_MS = 2000;
+const REVEAL_READY_TIMEOUT_MS = 2000;
 
 export const ENTRANCE = { damping: 11, stiffness: 140 };
 

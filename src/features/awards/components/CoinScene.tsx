@@ -19,7 +19,7 @@ type Props = {
   readyTimeoutMs?: number;
 };
 
-export const COIN_READY_TIMEOUT_MS = 4000;
+const COIN_READY_TIMEOUT_MS = 4000;
 
 /** The page needs a frame or two to appear: whatever stands in for it stays until then. */
 const APPEAR_MS = 50;

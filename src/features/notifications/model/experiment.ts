@@ -38,7 +38,7 @@ const isResolved = ({ row }: AskedSoFar) => Boolean(row?.outcome) && row?.outcom
 
 export const hasAsked = ({ row, local }: AskedSoFar) => Boolean(row?.shownAt ?? local.askedAt);
 
-export const isReaskDue = ({ row, local, now }: AskedSoFar) =>
+const isReaskDue = ({ row, local, now }: AskedSoFar) =>
   row
     ? row.outcome === 'dismissed' && row.reaskCount === 0 && isOlder(row.shownAt, REASK_MS, now)
     : local.reaskedAt === null && isOlder(local.askedAt, REASK_MS, now);
