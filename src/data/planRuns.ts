@@ -57,7 +57,7 @@ const mapPastRun = (row: RunRow): StoredHistory['runs'][number] => ({
 
 const hasProgram = (row: PlanRunRow): row is PlanRunRow & { program: ProgramRow } => row.program !== null;
 
-/** Of running plans, the newest first, as every screen lists them. */
+/** The running plans come newest first; every screen shows the challenges before the others. */
 export const challengesFirst = (runs: ActiveProgramView[]): ActiveProgramView[] => {
   const isChallenge = ({ program }: ActiveProgramView) => program.kind === 'challenge';
   return [...runs.filter(isChallenge), ...runs.filter((run) => !isChallenge(run))];
