@@ -72,6 +72,19 @@ test('with five plans she leaves one to start another', async ({ page, her }) =>
   await expect(tile(page, 'Mocny brzuch', 'W trakcie')).toHaveCount(0);
 });
 
+test('room that she has made on another phone saves her from leaving one more plan', async ({ page, her }) => {
+  await her.hasHistory(...inProgress(1, 2, 3, 4, 5));
+  await page.goto('/program/6');
+  await expect(page.getByText('Masz 5 planów w trakcie, to najwięcej naraz.')).toBeVisible();
+  const runs: { id: number; program_id: number }[] = await her.read('v_active_programs');
+  await her.rpc('deactivate_program', { p_active_program_id: runs.find((run) => run.program_id === 4)?.id });
+  await button(page, 'Rozpocznij ten plan').tap();
+  await expect(page.getByText(/^Masz\sjuż\s4\splany\sw\strakcie\.\sPięć/)).toBeVisible();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await button(page, 'Rozpocznij ten plan').tap();
+  await expect(heading(page, 'Plan "Spokojny wieczór" jest Twój')).toBeVisible();
+});
+
 test('a plan whose leaving takes long lets her go on meanwhile', async ({ page, her }) => {
   await her.hasHistory(...inProgress(1, 2));
   await page.goto('/plans');
