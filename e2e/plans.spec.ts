@@ -38,6 +38,19 @@ test('one question leads her to a plan, which she starts, starts over and leaves
   await expect(tile(page, 'Pierwsze kroki', '(Mata|Nagroda: [^.]*)$')).toBeVisible();
 });
 
+test('the second of two quick taps on a plan does not start it', async ({ page, her }) => {
+  await her.hasHistory();
+  await page.goto('/plans/question');
+  await button(page, /^Spokojnie, od podstaw/).dblclick();
+  const plan = tile(page, 'Pierwsze kroki');
+  // Right where the next screen has its main button.
+  const top = (await plan.boundingBox())?.y ?? 0;
+  await plan.dblclick({ position: { x: 150, y: 755 - top } });
+  await expect(button(page, 'Rozpocznij ten plan')).toBeVisible();
+  await page.waitForLoadState('networkidle');
+  expect(await her.read('v_active_programs')).toEqual([]);
+});
+
 test('a plan with a reward for starting shows it', async ({ page, her }) => {
   await her.hasHistory();
   await page.goto('/plans');
