@@ -53,8 +53,19 @@ test('a new account goes from the address to Today, also when each step is loade
   await next(page);
   await page.getByRole('button', { name: 'Rozpocznijmy' }).tap();
   await expect(page.getByText(/Cześć, Zofia/)).toBeVisible();
-  await page.reload();
+  await page.goto('/sign-up');
   await expect(page.getByText(/Cześć, Zofia/)).toBeVisible();
+});
+
+test('the introduction is read again from the profile, and Back turns its pages', async ({ page, her }) => {
+  await page.goto('/profile');
+  await page.getByRole('button', { name: 'Jak działa aplikacja' }).tap();
+  await next(page);
+  await expect(heading(page, 'Plany: wybierz, jak chcesz ćwiczyć')).toBeVisible();
+  await page.goBack();
+  await expect(heading(page, 'Dziś: Twój trening na dziś')).toBeVisible();
+  await page.goBack();
+  await expect(heading(page, 'Profil')).toBeVisible();
 });
 
 test('she comes back with the address of last time, after a wrong code and a replaced one', async ({ page }) => {

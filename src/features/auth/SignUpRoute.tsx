@@ -20,6 +20,8 @@ const recordAgreements = () =>
 export function SignUpRoute() {
   const { welcome } = useLocalSearchParams<{ welcome?: string }>();
   const signedIn = useAuthStore((state) => state.isAuthenticated);
+  // The browser's Back button and an old address bring back who has done this long ago.
+  const [isNamed] = useState(() => Boolean(useAuthStore.getState().user?.firstName.trim()));
   const email = useEmail();
   const updateUser = useAuthStore((state) => state.updateUser);
   const newsletter = useMarketingConsent();
@@ -48,7 +50,7 @@ export function SignUpRoute() {
     return true;
   });
 
-  if (!signedIn) return <Redirect href={href('gate')} />;
+  if (!signedIn || isNamed) return <Redirect href={href('gate')} />;
   return (
     <SignUpDetailsScreen
       email={email}

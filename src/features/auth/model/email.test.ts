@@ -26,7 +26,11 @@ test.each([
   ['ania@abc.pl', null],
   // "wp.pl" and "op.pl" are equally near
   ['ania@p.pl', 'ania@wp.pl'],
-  ['a@b@wpp.pl', 'a@b@wp.pl'],
+  // a fix that is no address itself would lead nowhere
+  ['a@b@wpp.pl', null],
+  ['Ania @ wp. pl', 'ania@wp.pl'],
+  ['ania@firma. pl', 'ania@firma.pl'],
+  ['ania nowak', null],
   ['@gmial.com', null],
   ['ania@', null],
   ['ania@g', null],
