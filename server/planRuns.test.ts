@@ -85,6 +85,25 @@ describe('finishing a day of a plan', () => {
     expect(titles).not.toContain('E-book „Zdrowe śniadania”'); // its own sheet has shown it
   });
 
+  it('counts a training that comes late for its own day, but never before what she did earlier', async () => {
+    const her = await newAccount();
+    const run = await startedRun(her, 1);
+    const HOUR = 3_600_000;
+    const activated = new Date(Date.now() - 30 * HOUR).toISOString();
+    await backend.service.from('program_runs').update({ activated_at: activated }).eq('id', run);
+    const hoursAgo = async (training: number, minutes: number) => {
+      const late = { p_active_program_id: run, p_training_id: training, p_minutes_ago: minutes };
+      expect((await her.rpc('mark_training_complete', late)).error).toBeNull();
+      const [saved] = await runsOf(her);
+      const done = saved.completed_trainings.find((one: { training_id: number }) => one.training_id === training);
+      return Math.round((Date.now() - Date.parse(done.completed_at)) / HOUR);
+    };
+    expect(await hoursAgo(101, 99_999_999)).toBe(30);
+    expect(await hoursAgo(102, 10 * 60)).toBe(10);
+    expect(await hoursAgo(103, 20 * 60)).toBe(10);
+    expect(await hoursAgo(104, -600)).toBe(0);
+  });
+
   it('refuses what does not belong to a running plan', async () => {
     const her = await newAccount();
     const run = await startedRun(her, 1);

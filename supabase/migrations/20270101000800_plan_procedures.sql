@@ -145,8 +145,10 @@ begin
   end if;
 end $$;
 
-create function mark_training_complete(p_active_program_id bigint, p_training_id bigint) returns jsonb
-language plpgsql security definer set search_path = public as $$
+-- `p_minutes_ago`: the phone could not reach the server then. The training counts for its own day, or a streak would
+-- end with a bad connection; it never moves before what she did earlier.
+create function mark_training_complete(p_active_program_id bigint, p_training_id bigint, p_minutes_ago int default 0)
+returns jsonb language plpgsql security definer set search_path = public as $$
 declare
   run program_runs := private.my_run(p_active_program_id);
   program programs;
@@ -165,7 +167,12 @@ begin
     select * into program from programs where id = run.program_id;
     perform private.check_day(run, program, training);
 
-    saved_at := now();
+    saved_at := greatest(
+      now() - make_interval(mins => least(greatest(p_minutes_ago, 0), 7 * 24 * 60)),
+      run.activated_at,
+      case when training.day_type = 'live' then training.starts_at end,
+      (select max(completed_at) + interval '1 millisecond' from training_completions where run_id = run.id)
+    );
     insert into training_completions (run_id, training_id, completed_at) values (run.id, training.id, saved_at);
     run := private.end_if_done(run, saved_at);
     perform private.evaluate_awards(run.user_id);

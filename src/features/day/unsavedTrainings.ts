@@ -2,11 +2,17 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import { readUserId } from '@/data/account';
 
 /** A finished training in one run of a plan. */
-export type FinishedTraining = { activeProgramId: string; programId: string; trainingId: string };
+export type FinishedTraining = {
+  activeProgramId: string;
+  programId: string;
+  trainingId: string;
+  /** Missing: just now. */
+  finishedAt?: string;
+};
 
 /**
  * A finished training lies on the phone until the server has answered, so that it survives an application that is
- * closed meanwhile. Each has an entry of its own, and the key says it all: nothing has to be read before a write.
+ * closed meanwhile. Each has an entry of its own: its key says which it is, its value when she finished.
  */
 const PREFIX = 'unsaved-training';
 
@@ -16,18 +22,28 @@ const keyOf = (userId: string, { activeProgramId, programId, trainingId }: Finis
 /** A phone that cannot store it is no reason not to save it. */
 const ignore = () => {};
 
-export const keepUnsaved = (userId: string, training: FinishedTraining) =>
-  AsyncStorage.setItem(keyOf(userId, training), new Date().toISOString()).catch(ignore);
+/** Gives the time at which she finished; a later attempt to save changes nothing about that. */
+export async function keepUnsaved(userId: string, training: FinishedTraining): Promise<string> {
+  const key = keyOf(userId, training);
+  const kept = await AsyncStorage.getItem(key).catch(ignore);
+  if (kept) return kept;
+  const finishedAt = new Date().toISOString();
+  await AsyncStorage.setItem(key, finishedAt).catch(ignore);
+  return finishedAt;
+}
 
 export const forgetUnsaved = (userId: string, training: FinishedTraining) =>
   AsyncStorage.removeItem(keyOf(userId, training)).catch(ignore);
 
 export async function readUnsaved(userId: string): Promise<FinishedTraining[]> {
   const keys = await AsyncStorage.getAllKeys().catch(() => []);
-  return keys.flatMap((key) => {
-    const [prefix, owner, activeProgramId, programId, trainingId] = key.split('/');
-    const isHers = prefix === PREFIX && owner === userId;
-    return isHers && activeProgramId && programId && trainingId ? { activeProgramId, programId, trainingId } : [];
+  const hers = keys.filter((key) => key.startsWith(`${PREFIX}/${userId}/`));
+  const entries = await AsyncStorage.multiGet(hers).catch(() => []);
+  return entries.flatMap(([key, finishedAt]) => {
+    const [, , activeProgramId, programId, trainingId] = key.split('/');
+    return activeProgramId && programId && trainingId && finishedAt
+      ? { activeProgramId, programId, trainingId, finishedAt }
+      : [];
   });
 }
 

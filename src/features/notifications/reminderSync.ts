@@ -16,8 +16,7 @@ import { useNotificationStore } from './useNotificationStore';
 /** Her plans as she knows them: what she has done counts before the server has heard of it. */
 async function readPlans(userId: string) {
   const plans = readActivePrograms();
-  const now = new Date().toISOString();
-  return plans && (await readUnsaved(userId)).reduce((runs, done) => withCompletion(runs, done, now), plans);
+  return plans && (await readUnsaved(userId)).reduce((runs, done) => withCompletion(runs, done), plans);
 }
 
 async function pass() {
