@@ -79,17 +79,6 @@ async function blanks(page: Page): Promise<string[]> {
   return found;
 }
 
-/** On a phone a question that stays open holds whoever looks at it for ever. */
-async function closes(page: Page): Promise<boolean> {
-  const sheet = page.getByRole('dialog').first();
-  if (!(await sheet.isVisible())) return true;
-  await page.keyboard.press('Escape');
-  return sheet.waitFor({ state: 'hidden', timeout: 5000 }).then(
-    () => true,
-    () => false,
-  );
-}
-
 for (const { fontScale, width } of [
   { fontScale: 1, width: 360 },
   { fontScale: 2, width: 320 },
@@ -119,7 +108,6 @@ for (const { fontScale, width } of [
         for (const wide of await tab.evaluate(scrollsSideways)) report(wide);
         for (const word of await tab.evaluate(brokenWords)) report(word);
         if (fontScale === 1) found.push(...(await blanks(tab)));
-        else if (!(await closes(tab))) report('stays open');
       }
     };
     await Promise.all([page, await context.newPage(), await context.newPage()].map(walk));
@@ -132,6 +120,15 @@ test('with keys alone she comes to the cross of a sheet first and leaves with Es
   await expect(page.getByRole('button', { name: 'Zamknij' })).toBeFocused();
   await page.keyboard.press('Escape');
   await expect(page.getByRole('dialog')).toBeHidden();
+});
+
+test('a question that a story opens with can be answered: a phone would never get past it', async ({ page }) => {
+  for (const story of ['a--profile-logout', 'a--your-data-leave', 'a--delete-confirm', 'b--profile-logout']) {
+    await page.goto(`/dev/design/ekrany-warianty-profil-${story}`);
+    await expect(page.getByRole('dialog')).toBeVisible();
+    await page.keyboard.press('Escape');
+    await expect(page.getByRole('dialog')).toBeHidden();
+  }
 });
 
 test('a flow leads through the profile in each of its designs', async ({ page }) => {
