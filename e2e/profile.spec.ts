@@ -63,6 +63,13 @@ test('she corrects her data, and is asked once before unsaved changes are lost',
   await expect(page.getByRole('button', { name: /^Żaneta Nowak/ })).toBeVisible();
 });
 
+test('who never gave her last name learns why the rest cannot be saved', async ({ page, her }) => {
+  await her.change('profiles', 'id', { last_name: null });
+  await page.goto('/profile/edit');
+  await field(page, 'Wzrost (cm)').fill('165');
+  await expect(button(page, 'Zapisz')).toHaveAccessibleDescription('Wpisz nazwisko.');
+});
+
 test('her data that a dead line kept back can be asked for again', async ({ page, her: _ }) => {
   await page.route('**/rest/v1/profiles*', (route) => route.abort());
   await page.goto('/profile/edit');

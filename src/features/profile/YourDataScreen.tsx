@@ -89,6 +89,8 @@ export function YourDataScreen({
   const chatName = profileCopy.chatName(changes.firstName || person.firstName, changes.lastName);
   const lastNameHint = [chatName, nameCounter(draft.lastName, NAME_LIMITS.lastName)].filter(Boolean).join(' · ');
   const showsSaved = saved && !isDirty;
+  // The names stand far above what she may be typing.
+  const missingName = errors.firstName ?? errors.lastName;
 
   return (
     <DeepScreen
@@ -104,7 +106,7 @@ export function YourDataScreen({
           <Button
             onPress={() => save(false)}
             disabled={!isDirty || !isValid}
-            disabledHint={isDirty || saved ? undefined : profileCopy.saveHint}
+            disabledHint={isDirty ? missingName : saved ? undefined : profileCopy.saveHint}
             loading={saving}
           >
             {profileCopy.save}
