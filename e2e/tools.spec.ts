@@ -49,7 +49,7 @@ test('a report arrives whole, also after a first attempt that was lost', async (
   await openForm();
   await expect(page).toHaveURL('/plans');
   await page.getByRole('textbox').fill('Ekran zrobil sie bialy');
-  await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: 'Zamknij' }).tap();
   await openForm();
   await expect(page.getByRole('textbox')).toHaveValue('Ekran zrobil sie bialy');
   await page.getByRole('button', { name: 'Wyślij' }).tap();
