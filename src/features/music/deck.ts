@@ -57,7 +57,7 @@ export function createAudioDeck({
   onStart,
   onStall,
   timers: clock = globalThis,
-  now = Date.now,
+  now = () => performance.now(),
 }: Options = {}): AudioDeck {
   const player = createTrackPlayer();
   const timers = createTimers<'watch' | 'recovery' | 'stopCheck'>(clock);

@@ -27,7 +27,7 @@ export function useBreak({ stopped }: { stopped: boolean }) {
   useEffect(() => {
     if (!exists) return;
     setBreak((current) => {
-      const timer = current && setBreakRunning(current.timer, isRunning, Date.now());
+      const timer = current && setBreakRunning(current.timer, isRunning, performance.now());
       return timer && timer !== current.timer ? { ...current, timer } : current;
     });
   }, [exists, isRunning]);
@@ -35,7 +35,7 @@ export function useBreak({ stopped }: { stopped: boolean }) {
   return {
     current,
     start(index: number) {
-      setBreak((current) => (current?.index === index ? current : { index, timer: startBreak(Date.now()) }));
+      setBreak((current) => (current?.index === index ? current : { index, timer: startBreak(performance.now()) }));
     },
     /** Skipped, or its time is up: on with the next part. */
     finish() {

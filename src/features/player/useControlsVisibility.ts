@@ -20,7 +20,7 @@ export function useControlsVisibility({ playback, pageIndex, screenReader }: Pla
 
   /** Called just before a skip moves to another part. */
   const markSkipPageChange = useCallback(() => {
-    skippedAt.current = Date.now();
+    skippedAt.current = performance.now();
   }, []);
 
   useEffect(() => {
@@ -34,7 +34,7 @@ export function useControlsVisibility({ playback, pageIndex, screenReader }: Pla
     const before = former.current.pageIndex;
     former.current.pageIndex = pageIndex;
     if (pageIndex === before || pageIndex === undefined || before === undefined) return;
-    dispatch({ type: 'page', bySkip: Date.now() - skippedAt.current < SKIP_PAGE_CHANGE_MS });
+    dispatch({ type: 'page', bySkip: performance.now() - skippedAt.current < SKIP_PAGE_CHANGE_MS });
     skippedAt.current = Number.NEGATIVE_INFINITY;
   }, [pageIndex, dispatch]);
 

@@ -49,7 +49,7 @@ export function useFilms(exercises: readonly Exercise[], captionsEnabled: boolea
       const message = 'video page failed to load';
       leaveBreadcrumb({ category: 'video', level: 'warning', message, data: { index, error } });
       const uri = films.pages[index]?.uri ?? '';
-      const now = Date.now();
+      const now = performance.now();
       if (!shouldResignVideoUrl({ uri, lastAttempt: lastAttempt.current, dataUpdatedAt, isFetching, now })) return;
       lastAttempt.current = { uri, at: now, dataUpdatedAt };
       signAnew();

@@ -135,7 +135,8 @@ test('controls hide three seconds after the last touch', () => {
 test('a part that ends by itself is followed by a break, the last one ends the training', () => {
   const { player } = playAt(0, 59);
   act(() => player().pagerEvents.onPlaybackEnd({ index: 0 }));
-  // The phone rings: the countdown waits until she comes back.
+  // The phone corrects its clock, then it rings: the countdown waits until she comes back.
+  vi.setSystemTime(Date.now() - 3_600_000);
   wait(4000);
   act(() => store().pause());
   wait(60_000);

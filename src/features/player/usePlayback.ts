@@ -62,7 +62,7 @@ export function usePlayback({ pager, layout, overlay, openOverlay, held, screenR
   /** The part that ended while a sheet lay over it. */
   const pendingEnd = useRef<number | null>(null);
   const shownEdge = useRef<Edge | null>(null);
-  const startedAt = useRef(0);
+  const startedAt = useRef(Number.NEGATIVE_INFINITY);
 
   const say = (text: string) => setNotice((last) => ({ text, key: (last?.key ?? 0) + 1 }));
   const lengthOf = (part: number) =>
@@ -70,7 +70,7 @@ export function usePlayback({ pager, layout, overlay, openOverlay, held, screenR
 
   function seek(part: number, seconds: number, duration: number) {
     pager.current?.seek(seconds);
-    guard.current = guardSeek(part, seconds, Date.now());
+    guard.current = guardSeek(part, seconds, performance.now());
     training().setProgress({ index: part, position: seconds, duration });
   }
 
@@ -78,7 +78,7 @@ export function usePlayback({ pager, layout, overlay, openOverlay, held, screenR
   function skipTo(part: number, seconds: number) {
     controls.markSkipPageChange();
     pager.current?.seekToPage(part, seconds);
-    guard.current = guardSeek(part, seconds, Date.now());
+    guard.current = guardSeek(part, seconds, performance.now());
     goToPart(part);
     training().setProgress({ index: part, position: seconds, duration: lengthOf(part) });
   }
@@ -122,10 +122,10 @@ export function usePlayback({ pager, layout, overlay, openOverlay, held, screenR
   const actions: Record<ControlId, (x?: number) => void> = {
     close: onClose,
     start() {
-      startedAt.current = Date.now();
+      startedAt.current = performance.now();
       training().play();
     },
-    play: () => Date.now() - startedAt.current > DOUBLE_TAP_MS && togglePlay(),
+    play: () => performance.now() - startedAt.current > DOUBLE_TAP_MS && togglePlay(),
     back15: () => skip('back'),
     forward15: () => skip('forward'),
     sound: () => settings().setVideoMuted(!settings().videoMuted),
@@ -152,7 +152,7 @@ export function usePlayback({ pager, layout, overlay, openOverlay, held, screenR
   const pagerEvents = {
     onProgress({ index: part, currentTime, duration }) {
       if (part !== currentIndex() || !(duration > 0)) return;
-      if (isLateReport(guard.current, part, currentTime, Date.now())) return;
+      if (isLateReport(guard.current, part, currentTime, performance.now())) return;
       guard.current = null;
       const seconds = Math.floor(duration);
       measured.current[part] = seconds;

@@ -21,18 +21,18 @@ afterEach(() => {
 });
 
 test('the countdown stands still while it is held, and ends once', () => {
-  const running = startBreak(Date.now());
+  const running = startBreak(performance.now());
   const { rerender } = render(draw(running));
   wait(2600);
   expect(countdown()).toBe('Następna część za 8 sekund');
 
-  const held = setBreakRunning(running, false, Date.now());
+  const held = setBreakRunning(running, false, performance.now());
   rerender(draw(held, true));
   wait(60_000);
   expect(countdown()).toBe('Następna część za 8 sekund, odliczanie zatrzymane');
   expect(onEnd).not.toHaveBeenCalled();
 
-  rerender(draw(setBreakRunning(held, true, Date.now())));
+  rerender(draw(setBreakRunning(held, true, performance.now())));
   wait(7200);
   expect(onEnd).not.toHaveBeenCalled();
   wait(5000);

@@ -24,14 +24,14 @@ const GAP = 14;
 
 /** The time now, for as long as the countdown runs. */
 function useBreakClock(timer: BreakTimer, onEnd: () => void): number {
-  const [now, setNow] = useState(Date.now);
+  const [now, setNow] = useState(() => performance.now());
   const end = useLatest(onEnd);
   const isOver = breakOver(timer, now);
 
   useEffect(() => {
-    setNow(Date.now());
+    setNow(performance.now());
     if (timer.since === null) return;
-    const clock = setInterval(() => setNow(Date.now()), TICK_MS);
+    const clock = setInterval(() => setNow(performance.now()), TICK_MS);
     return () => clearInterval(clock);
   }, [timer]);
 

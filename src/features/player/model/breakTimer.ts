@@ -1,4 +1,4 @@
-/** The countdown between two parts; times in milliseconds. */
+/** The countdown between two parts; times in milliseconds, from a clock that nobody can set. */
 export type BreakTimer = {
   totalMs: number;
   /** What was left at `since`, or while the countdown is held. */

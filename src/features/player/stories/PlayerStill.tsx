@@ -79,16 +79,16 @@ function SampleBreak({ seconds, held: heldAtFirst = false }: BreakAt) {
   const [held, setHeld] = useState(heldAtFirst);
   const [round, setRound] = useState(0);
   const [timer, setTimer] = useState(() => {
-    const now = Date.now();
+    const now = performance.now();
     return setBreakRunning({ ...startBreak(now), leftMs: seconds * 1000 }, !heldAtFirst, now);
   });
   const toggle = () => {
     setHeld(!held);
-    setTimer(setBreakRunning(timer, held, Date.now()));
+    setTimer(setBreakRunning(timer, held, performance.now()));
   };
   const restart = () => {
     setHeld(false);
-    setTimer(startBreak(Date.now()));
+    setTimer(startBreak(performance.now()));
     setRound(round + 1);
   };
   return <BreakScreen key={round} timer={timer} held={held} onToggleHold={toggle} onSkip={restart} onEnd={restart} />;
