@@ -33,8 +33,8 @@ const NO_PARTS: Exercise[] = [];
 export function usePlaybackScreen() {
   const router = useRouter();
   const insets = useSafeAreaInsets();
-  const { data: activePrograms } = useActivePrograms();
-  const { id, training } = useStartTraining(activePrograms);
+  const hers = useActivePrograms();
+  const { id, training } = useStartTraining(hers);
   const session = useTrainingStore((state) => state.session);
   const index = session?.currentExerciseIndex ?? 0;
   const playback = useTrainingStore((state) => state.playback);
@@ -116,7 +116,7 @@ export function usePlaybackScreen() {
   useEffect(() => onAppState((state) => followAppState(state)), []);
 
   // Unknown until her plans have been read: a finished training is then saved, and the server decides.
-  const canComplete = activePrograms && savesCompletion(activePrograms, id);
+  const canComplete = hers.data && savesCompletion(hers.data, id);
   const celebrate = useEffectEvent((trainingId: string) => {
     router.replace(`${href('bravo', { id: trainingId })}${canComplete === false ? '?extra=1' : ''}`);
   });

@@ -2,7 +2,7 @@ import { renderHook } from '@testing-library/react';
 import { useLocalSearchParams, useRouter } from 'expo-router';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { usePrograms } from '@/data/programs';
-import type { ActiveProgramView, Program, Training } from '@/data/records';
+import type { Program, Training } from '@/data/records';
 import { useStartTraining } from './useStartTraining';
 import { useTrainingStore } from './useTrainingStore';
 
@@ -14,12 +14,12 @@ const day = (id: string, more = {}) => ({ id, dayType: 'workout', exercises: par
 const program = (...trainings: Training[]) => ({ trainings }) as Program;
 const router = { replace: vi.fn(), back: vi.fn(), canGoBack: vi.fn(() => true) };
 
-function open(params: Record<string, string>, hers: Program[] = []) {
+function open(params: Record<string, string>, hers: Program[] = [], isFetching = false) {
   vi.mocked(useLocalSearchParams).mockReturnValue(params);
   vi.mocked(useRouter).mockReturnValue(router as never);
   const catalogue = [program(day('1'), day('live', { dayType: 'live' }), day('empty', { exercises: [] }))];
-  vi.mocked(usePrograms).mockReturnValue({ data: catalogue } as never);
-  return renderHook(() => useStartTraining(hers.map((plan) => ({ program: plan }) as ActiveProgramView)));
+  vi.mocked(usePrograms).mockReturnValue({ data: catalogue, isFetching } as never);
+  return renderHook(() => useStartTraining({ data: hers.map((plan) => ({ program: plan })) } as never));
 }
 
 beforeEach(() => vi.clearAllMocks());
@@ -42,6 +42,13 @@ test.each([
 test('a day of her own plan starts although the plan is no longer offered', () => {
   open({ id: 'old' }, [program(day('old'))]);
   expect(useTrainingStore.getState().currentTraining?.id).toBe('old');
+});
+
+test('a day that no answer brings belongs to the day screen, which says why', () => {
+  open({ id: 'gone' }, [], true);
+  expect(router.replace).not.toHaveBeenCalled();
+  open({ id: 'gone' });
+  expect(router.replace).toHaveBeenCalledWith('/training/detail/gone');
 });
 
 test('a day without films of its own belongs to the day screen', () => {
