@@ -9,6 +9,9 @@ import type {
 
 type Library = typeof import('expo-notifications');
 
+/** Whether a reminder would ever reach her: else none is offered. */
+export const canRemind: boolean = true;
+
 let library: Promise<Library> | undefined;
 
 let isNeedless = (_identifier: string) => false;

@@ -1,4 +1,5 @@
 import { onDeviceChange } from '@melvoras/design/kit/device/settings';
+import { SHOW_DEV_TOOLS } from './build';
 import type {
   NotificationChannel,
   NotificationContent,
@@ -7,7 +8,10 @@ import type {
   ScheduledNotification,
 } from './notificationTypes';
 
-// A page cannot remind of anything once it is closed. It keeps the list that a phone would keep, and shows nothing.
+// A page cannot remind of anything once it is closed. It keeps the list that a phone would keep, and shows nothing:
+// enough for the makers, who try everything in the browser.
+
+export const canRemind: boolean = SHOW_DEV_TOOLS;
 
 type Kept = ScheduledNotification & { at: number };
 
@@ -58,8 +62,9 @@ export const scheduledNotifications = async (): Promise<ScheduledNotification[]>
 export const cancelNotification = async (identifier: string): Promise<void> =>
   writeList(readList().filter((one) => one.identifier !== identifier));
 
+/** Without the one that she has tapped: a phone takes it away. */
 export const deliveredNotifications = async (): Promise<ScheduledNotification[]> =>
-  readList().filter(({ at }) => at <= Date.now());
+  readList().filter(({ at, identifier }) => at <= Date.now() && identifier !== globalThis.device?.tapped);
 
 export const clearDelivered = async (identifier: string): Promise<void> =>
   writeList(readList().filter((one) => one.identifier !== identifier || one.at > Date.now()));

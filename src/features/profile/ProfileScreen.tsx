@@ -113,11 +113,13 @@ export function ProfileScreen({
 
         <Section title={sections.settings}>
           <Group>
-            <ListRow
-              title={screens.reminders}
-              detail={reminders.permission ? remindersDetail : profileCopy.noPermissionTitle}
-              {...leadsTo('reminders')}
-            />
+            {available('reminders') && (
+              <ListRow
+                title={screens.reminders}
+                detail={reminders.permission ? remindersDetail : profileCopy.noPermissionTitle}
+                {...leadsTo('reminders')}
+              />
+            )}
             {sound && available('soundAndSubtitles') && (
               <ListRow
                 title={screens.soundAndSubtitles}
