@@ -17,8 +17,8 @@ const catalogueCopy = {
 };
 const day = { ...catalogueCopy, updatedAt: 'x' };
 
-const open = () =>
-  renderHook(() => useLiveDay('5', { placeholder: catalogueCopy }), {
+const open = (placeholder?: typeof catalogueCopy) =>
+  renderHook(() => useLiveDay('5', { placeholder }), {
     wrapper: ({ children }) => <QueryClientProvider client={new QueryClient()}>{children}</QueryClientProvider>,
   }).result;
 const wait = (minutes: number) => act(() => vi.advanceTimersByTimeAsync(minutes * MINUTE));
@@ -31,7 +31,7 @@ afterEach(() => vi.useRealTimers());
 
 it('reads the day again and again from when the room opens to the end', async () => {
   load.mockResolvedValue(day);
-  const result = open();
+  const result = open(catalogueCopy);
   expect(result.current).toMatchObject({ data: catalogueCopy, isPlaceholderData: true, dataUpdatedAt: 0 });
   await wait(4.9);
   expect(load).toHaveBeenCalledTimes(1);
@@ -43,10 +43,20 @@ it('reads the day again and again from when the room opens to the end', async ()
   expect(load).toHaveBeenCalledTimes(reads);
 });
 
+it('comes by itself when the line does, although nothing was known of it', async () => {
+  load.mockRejectedValue(new Error('dead line'));
+  const result = open();
+  await wait(0.2);
+  expect(result.current.data).toBeUndefined();
+  load.mockResolvedValue(day);
+  await wait(1);
+  expect(result.current.data).toEqual(day);
+});
+
 it('asks no more for a day that was deleted', async () => {
   vi.setSystemTime(START);
   load.mockResolvedValue(null);
-  const result = open();
+  const result = open(catalogueCopy);
   await wait(10);
   expect(result.current.data).toBeNull();
   expect(load).toHaveBeenCalledTimes(1);
