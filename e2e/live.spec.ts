@@ -64,6 +64,16 @@ test('from Today into the live and back: it counts, and she is not sent there ag
   await inRoom(page, training);
 });
 
+test('who leaves the last live of a challenge is not told that its day is gone', async ({ page, her }) => {
+  const { training } = await addLiveDay(her, { startsIn: -5 });
+  await page.goto(`/training/detail/${training}`);
+  await inRoom(page, training);
+  await expect.poll(() => attendance(her)).toBe(1);
+  await button(page, 'Wyjdź z transmisji').tap();
+  await finale(page);
+  expect(await page.getByText('Tego dnia nie ma już w planie.').count()).toBe(0);
+});
+
 test('the browser leads back from the live to the same Today, which tells her that it counted', async ({
   page,
   her,
