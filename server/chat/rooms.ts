@@ -6,6 +6,7 @@ export class Rooms {
   private readonly opened = new Map<string, Promise<Room | null>>();
   private readonly tables: Tables;
   private readonly secret: string;
+  private look: Promise<void> | null = null;
 
   constructor(tables: Tables, secret: string) {
     this.tables = tables;
@@ -33,8 +34,16 @@ export class Rooms {
     return rooms.filter((room) => room !== null);
   }
 
-  /** Follows what has changed in the tables. A failed look is repeated with the next. */
-  async refresh() {
+  /** Follows what has changed in the tables, with one look at a time: a slow backend would get ever more of them. */
+  refresh() {
+    this.look ??= this.lookAround().finally(() => {
+      this.look = null;
+    });
+    return this.look;
+  }
+
+  /** A failed look is repeated with the next. */
+  private async lookAround() {
     for (const room of await this.all()) {
       try {
         if (!(await room.refresh())) this.opened.delete(room.id);
