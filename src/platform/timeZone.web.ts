@@ -1,0 +1,2 @@
+/** A browser follows it by itself. */
+export function followTimeZone(): void {}
