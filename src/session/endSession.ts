@@ -1,3 +1,4 @@
+import { onlineManager } from '@tanstack/react-query';
 import { supabase } from '@/data/client';
 import { removeStoredAuthSession } from '@/data/sessionStorage';
 import { onOtherTab, tellOtherTabs } from '@/platform/otherTabs';
@@ -34,7 +35,8 @@ async function localSignOut(): Promise<{ message: string } | null> {
 /** Ends the session on this phone alone, with or without the server. */
 export async function endSessionOnThisPhone(): Promise<void> {
   tellOtherTabs();
-  const error = await localSignOut();
+  // Without a network the client would wait for one, to renew an old token first.
+  const error = onlineManager.isOnline() ? await localSignOut() : new NoAnswerError();
   if (!error) return;
   await removeStoredAuthSession();
   // Now the client has nothing to tell the server and lets go of its own copy.

@@ -212,6 +212,20 @@ test('she can sign out without a network, and it stays her own sign-out', async 
   expect(localStorage.getItem(KEY)).toBeNull();
 });
 
+test('offline she is out at once, also when her token has run out', async () => {
+  storedAs(session('ola'));
+  const { state, onlineManager } = await start();
+  await state().initialize();
+  await vi.waitFor(() => expect(state().user).not.toBeNull());
+  storedAs(session('ola', -10));
+  onlineManager.setOnline(false);
+  const startedAt = Date.now();
+  await state().signOut();
+  expect(Date.now() - startedAt).toBeLessThan(1000);
+  expect(state()).toMatchObject({ isAuthenticated: false, signedOutElsewhere: false });
+  expect(localStorage.getItem(KEY)).toBeNull();
+});
+
 test('a deleted account ends on the farewell, a refused deletion changes nothing', async () => {
   storedAs(session('ola'));
   routes['delete-account'] = () => new Response(null, { status: 500 });
