@@ -70,6 +70,21 @@ test('a plan with a reward for starting shows it', async ({ page, her }) => {
   await expect(tile(page, 'Pośladki 14 dni', 'W trakcie')).toBeVisible();
 });
 
+test("the browser's Back closes an open sheet before it leaves the screen", async ({ page, her }) => {
+  await her.hasHistory(...inProgress(2));
+  await page.goto('/plans');
+  await tile(page, 'Pośladki 14 dni').tap();
+  await button(page, /^Więcej/)
+    .first()
+    .tap();
+  await page.getByRole('dialog').waitFor();
+  await page.goBack();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(page).toHaveURL(/\/program\/active\/2/);
+  await page.goBack();
+  await expect(page).toHaveURL('/plans');
+});
+
 test('with five plans she leaves one to start another', async ({ page, her }) => {
   await her.hasHistory(...inProgress(1, 2, 3, 4, 5, 7));
   await page.goto('/plans');

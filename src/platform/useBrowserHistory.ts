@@ -1,2 +1,2 @@
 /** A phone keeps no history of its own. */
-export function useBrowserHistory() {}
+export function useBrowserHistory(_isSheetOpen: () => boolean) {}

@@ -22,19 +22,27 @@ const START_MS = 100;
 
 /**
  * The browser's Back and Forward buttons bring back a whole state of the router, which would neither ask a screen that
- * must not be left unasked nor, from the first entry of the history, keep any screen.
+ * must not be left unasked nor, from the first entry of the history, keep any screen. An open sheet takes Back first.
  */
-export function useBrowserHistory() {
+export function useBrowserHistory(isSheetOpen: () => boolean) {
   const navigation = useNavigationContainerRef();
   useEffect(() => {
-    const timer = setTimeout(() => navigation.current && follow(navigation.current), START_MS);
+    const timer = setTimeout(() => navigation.current && follow(navigation.current, isSheetOpen), START_MS);
     return () => clearTimeout(timer);
-  }, [navigation]);
+  }, [navigation, isSheetOpen]);
 }
+
+/** A question whose answer is being sent stays until it has arrived: then Back leaves the screen with it. */
+const isWaiting = () => document.querySelector('[role="dialog"] [aria-busy="true"]') !== null;
+
+/** The key that closes a sheet. */
+const pressEscape = () => document.dispatchEvent(new KeyboardEvent('keyup', { key: 'Escape' }));
 
 const followed = new WeakSet<object>();
 
-function follow(router: NonNullable<ReturnType<typeof useNavigationContainerRef>['current']>) {
+type Router = NonNullable<ReturnType<typeof useNavigationContainerRef>['current']>;
+
+function follow(router: Router, isSheetOpen: () => boolean) {
   if (!router.isReady() || followed.has(router)) return;
   followed.add(router);
   const { resetRoot, getRootState } = router;
@@ -43,9 +51,10 @@ function follow(router: NonNullable<ReturnType<typeof useNavigationContainerRef>
   router.resetRoot = (there) => {
     const here = getRootState();
     const hasKeys = there?.stale === false;
-    resetRoot(hasKeys ? changedPart(there, here) : there);
-    // A screen that has stayed gets its address back.
     const isAway = !hasKeys || screenOf(there) !== screenOf(here);
+    if (isAway && isSheetOpen() && !isWaiting()) pressEscape();
+    else resetRoot(hasKeys ? changedPart(there, here) : there);
+    // A screen that has stayed gets its address back.
     if (isAway && screenOf(getRootState()) === screenOf(here)) history.forward();
   };
 }
