@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { call } from './account';
+import { addLiveDay } from './liveDay';
 import { type Account, expect, type Page, readCode, setDevice, test } from './support';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
@@ -280,6 +281,16 @@ test('she joins the newsletter, though the service is away at first', async ({ p
   await page.getByRole('link', { name: 'Jak się wypisać?' }).tap();
   await button(page, 'Rozumiem').tap();
   await expect(heading(page, 'Newsletter włączony')).toBeVisible();
+});
+
+test('notifications that she allows at one switch are known at the others', async ({ page, her }) => {
+  await addLiveDay(her, { startsIn: 300 });
+  await setDevice(page, { notifications: 'ask' });
+  await page.goto('/profile/reminders');
+  await expect(page.getByText('Powiadomienia są wyłączone w telefonie.')).toBeVisible();
+  await page.getByRole('switch', { name: 'Przypominaj o treningu' }).tap();
+  await button(page, 'Gotowe').tap();
+  await expect(page.getByText('Powiadomienia są wyłączone w telefonie.')).toBeHidden();
 });
 
 test('a reminder that she wants comes on as soon as the phone allows it', async ({ page, her }) => {
