@@ -1,4 +1,4 @@
-import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
+import { onlineManager, QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { act, renderHook, waitFor } from '@testing-library/react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { supabase } from '@/data/client';
@@ -51,6 +51,15 @@ test('a changed consent shows at once and keeps the name', async () => {
   await act(() => result.current.change.mutateAsync(false));
   await waitFor(() => expect(result.current.state.consent).toBe(false));
   expect(invoke.mock.lastCall?.[1]?.body).toEqual({ granted: false });
+});
+
+test('without a network nobody waits for an answer', async () => {
+  onlineManager.setOnline(false);
+  answer({ consent: true });
+  const result = render();
+  expect(result.current.state.consent).toBeNull();
+  act(() => onlineManager.setOnline(true));
+  await waitFor(() => expect(result.current.state.consent).toBe(true));
 });
 
 test('nobody is asked while she is signed out', () => {

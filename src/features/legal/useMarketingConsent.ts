@@ -11,7 +11,7 @@ export type MarketingConsentState = Omit<MarketingConsent, 'consent'> & { consen
 
 /** `active`: its screen is in front; each time that it comes there, an unknown consent is read again. */
 export function useMarketingConsent(active = true): MarketingConsentState {
-  const { data, isError } = useQuery({
+  const { data, isError, isPaused } = useQuery({
     subscribed: active,
     queryKey: qk.marketingConsent(),
     queryFn: fetchMarketingConsent,
@@ -20,7 +20,8 @@ export function useMarketingConsent(active = true): MarketingConsentState {
     // What the service did not know, it may know the next time.
     staleTime: ({ state }) => (state.data?.consent === null ? 0 : FRESH_MS),
   });
-  return data ?? { consent: isError ? null : undefined, firstName: null };
+  // A read that waits for the network may wait for ever.
+  return data ?? { consent: isError || isPaused ? null : undefined, firstName: null };
 }
 
 /** Grants the consent with `true` and withdraws it with `false`; `text` is the sentence beside the control. */

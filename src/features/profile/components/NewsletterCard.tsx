@@ -27,9 +27,9 @@ export function NewsletterCard({ state, email, onSubscribe, ...sheet }: Newslett
   if (state === 'loading') {
     return (
       <View accessible role="img" aria-label={profileCopy.newsletterLoading} style={styles.card}>
-        <Skeleton width="70%" height={22} />
-        <Skeleton width="90%" height={18} />
-        <Skeleton width="80%" height={18} />
+        <Skeleton width="70%" height={22} style={styles.line} />
+        <Skeleton width="90%" height={18} style={styles.line} />
+        <Skeleton width="80%" height={18} style={styles.line} />
       </View>
     );
   }
@@ -121,6 +121,7 @@ const Benefits = ({ texts, icons, tint }: BenefitsProps) => (
 const styles = StyleSheet.create({
   card: { gap: space.sm, padding: space.md, borderRadius: radius.lg, backgroundColor: color.surface.brandSoft },
   on: { backgroundColor: color.success.bg },
+  line: { backgroundColor: color.surface.page },
   head: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
   badge: { alignItems: 'center', justifyContent: 'center', width: 32, height: 32, borderRadius: radius.pill },
   benefits: { gap: space.xs },
