@@ -1,5 +1,7 @@
 import type { Session } from '@supabase/auth-js';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+// On a busy machine its first import takes longer than a test may; each start then imports it anew.
+import './useAuthStore';
 
 const KEY = 'sb-127-auth-token';
 const ACCOUNT_KEY = 'auth-account';
