@@ -60,12 +60,15 @@ export function Film(props: FilmProps) {
     ref,
     () => ({
       seek: (seconds) => {
-        if (video.current) video.current.currentTime = withinFilm(seconds, video.current.duration);
+        if (!video.current) return;
+        video.current.currentTime = withinFilm(seconds, video.current.duration);
+        // It may have ended under her finger.
+        if (latest.current.playing) play(video.current);
       },
       retry: () => stream.current?.retry(),
       arrived: () => stream.current?.arrived(),
     }),
-    [],
+    [latest],
   );
 
   const checkRemote = ({ currentTarget: film }: SyntheticEvent<HTMLVideoElement>) => {
