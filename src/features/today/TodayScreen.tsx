@@ -87,7 +87,10 @@ export function TodayScreen({
   const strips = (offline || catalogError) && (
     <Strips offline={offline} catalogError={catalogError} refreshing={refreshing} onRefresh={onRefresh} />
   );
-  const challengeRow = challenge && !leads && <ChallengeRow challenge={challenge} onPress={on.onOpenChallenge} />;
+  const isAlone = several?.items.length === 0 && !several.celebration;
+  const challengeRow = challenge && !leads && (
+    <ChallengeRow challenge={challenge} pictured={isAlone} onPress={on.onOpenChallenge} />
+  );
   const live = leads && (
     <ChallengeHero challenge={leads} strip={!several && strips} joining={joining} onJoin={on.onJoinLive} />
   );

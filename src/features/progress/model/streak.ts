@@ -60,8 +60,9 @@ function dueRule(program: Program | null, done: Done): DueRule {
 
 /** What is left of a challenge after its last date she does when she likes: waiting for that keeps no streak alive. */
 function lastRestOf(program: Program | null): number {
-  const dates = program?.trainings.map(({ startsAt }) => dayOf(startsAt)).filter((day) => !Number.isNaN(day)) ?? [];
-  return program?.kind === 'challenge' && dates.length > 0 ? Math.max(...dates) : Infinity;
+  if (program?.kind !== 'challenge') return Infinity;
+  const dates = program.trainings.map(({ startsAt }) => dayOf(startsAt)).filter((day) => !Number.isNaN(day));
+  return dates.length > 0 ? Math.max(...dates) : Infinity;
 }
 
 /**

@@ -81,8 +81,8 @@ export function PlanDayCard({
   );
 }
 
-// Where the trainer's face is on the upright photos of plans.
-const FACE = { top: '15%', left: '50%' } as const;
+/** Where the trainer's face is on the upright photos of plans. */
+export const FACE = { top: '15%', left: '50%' } as const;
 
 function LargePicture({ cover, banner, status }: TodayItem) {
   return (

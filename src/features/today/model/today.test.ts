@@ -177,7 +177,7 @@ it('is built in under 5 ms from five plans and three years of history', () => {
   const active = years.slice(-5);
   const history = years.map(past);
 
-  const times = Array.from({ length: 30 }, (_, minute) => {
+  const times = Array.from({ length: 200 }, (_, minute) => {
     const now = at('2026-10-07T12:00') + minute * 60_000;
     const begin = performance.now();
     buildToday({ activePrograms: active, history, now });
