@@ -1,14 +1,12 @@
 // @vitest-environment node
 import { expect, it } from 'vitest';
-import { mapProgramDetail } from '@/data/mapProgram';
-import type { PlanRunRow } from '@/data/planRuns';
-import type { ProgramHistoryEntry } from '@/data/records';
+import type { Program, ProgramHistoryEntry, Training } from '@/data/records';
 import { dayStreak } from '@/features/progress/model/streak';
 import { seededRandom } from '@/features/tools/model/seededRandom';
 import { addDays, dayKey, daysBetween, startOfDay } from '@/platform/calendar';
-import { openTestBackend, type TestClient } from './testBackend.ts';
+import { openTestBackend } from './testBackend.ts';
 
-const { database, signIn } = await openTestBackend();
+const { database } = await openTestBackend();
 
 const today = startOfDay(Date.now());
 /** A time on that day, but never one that is still to come. */
@@ -27,74 +25,74 @@ await database.exec(`
       select 52, 'Dzień', day, 0, date_trunc('day', now()) + interval '18 hours' - (93 - 3 * day) * interval '1 day'
       from generate_series(1, 20) day;
 `);
+const { rows: trainings } = await database.query<Training & { programId: number }>(`
+  select id::text, program_id as "programId", order_index as "order", rest_days_after as "restDaysAfter",
+    starts_at as "startsAt"
+  from trainings where program_id >= 50 order by order_index`);
 const REMOVED = 99;
-type Day = { id: number; program_id: number; rest: number; starts_at: string | null };
-const { rows: days } = await database.query<Day>(
-  'select id, program_id, rest_days_after as rest, starts_at from trainings order by order_index',
-);
+const plans = [50, 51, 52, 53, REMOVED].map((id) => {
+  const days = trainings.filter(({ programId }) => programId === id);
+  return { id, days, program: { kind: id === 52 ? 'challenge' : 'standard', trainings: days } as unknown as Program };
+});
 
 /** One or two plans, some left, some finished; each training on its day, or too early, too late, or never. */
-async function trainFor(userId: string, seed: number) {
+function madeUpHistory(seed: number) {
   const random = seededRandom(seed);
   const upTo = (most: number) => Math.floor(random() * (most + 1));
   const slips = [0, 0.1, 0.5][upTo(2)] ?? 0;
-  for (const program of [50, 51, 52, 53, REMOVED].filter(() => random() < 0.35)) {
-    const start = upTo(140);
-    const left = random() < 0.3 ? upTo(start) : 0;
-    const trainings = days.filter(({ program_id }) => program_id === program);
-    const done: { id: number; at: string }[] = [];
-    let next = start;
-    for (const { id, rest, starts_at } of trainings) {
-      const date = starts_at ? daysBetween(starts_at, today) : next;
-      const day = date + (random() < slips ? upTo(2) - 1 : 0);
-      if (day < left || (starts_at && (day > start || random() < slips))) continue;
-      done.push({ id, at: ago(day, random() * 24) });
-      next = day - rest - 1;
-    }
-    const isFinished = trainings.length > 0 && done.length === trainings.length;
-    const { rows } = await database.query<{ id: number }>(
-      `insert into program_runs (user_id, program_id, activated_at, deactivated_at, completed_at)
-        values ($1, $2, $3, $4, $5) returning id`,
-      [
-        userId,
-        program,
-        ago(start),
-        !isFinished && left ? ago(left) : null,
-        isFinished && random() < 0.8 ? done.at(-1)?.at : null,
-      ],
-    );
-    for (const { id, at } of done) {
-      await database.query('insert into training_completions values ($1, $2, $3)', [rows[0]?.id, id, at]);
-    }
-  }
+  return plans
+    .filter(() => random() < 0.35)
+    .map(({ id, days, program }) => {
+      const start = upTo(140);
+      const left = random() < 0.3 ? upTo(start) : 0;
+      const completedTrainings: ProgramHistoryEntry['completedTrainings'] = [];
+      let next = start;
+      for (const { id: trainingId, restDaysAfter, startsAt } of days) {
+        const date = startsAt ? daysBetween(startsAt, today) : next;
+        const day = date + (random() < slips ? upTo(2) - 1 : 0);
+        if (day < left || (startsAt && (day > start || random() < slips))) continue;
+        completedTrainings.push({ trainingId, completedAt: ago(day, random() * 24) });
+        next = day - restDaysAfter - 1;
+      }
+      const isDone = days.length > 0 && completedTrainings.length === days.length;
+      return {
+        programId: String(id),
+        program: id === REMOVED ? null : program,
+        activatedAt: ago(start),
+        deactivatedAt: !isDone && left ? ago(left) : null,
+        completedAt: (isDone && random() < 0.8 && completedTrainings.at(-1)?.completedAt) || null,
+        completedTrainings,
+      } as ProgramHistoryEntry;
+    });
 }
 
-async function historyOf(her: TestClient): Promise<ProgramHistoryEntry[]> {
-  const { data } = await her.from('v_active_programs').select('*').overrideTypes<PlanRunRow[], { merge: false }>();
-  return (data ?? []).map((row) => {
-    const completedTrainings = row.completed_trainings.map((done) => ({
-      trainingId: String(done.training_id),
-      completedAt: done.completed_at,
-    }));
-    return {
-      activeProgramId: String(row.id),
-      programId: String(row.program_id),
-      activatedAt: row.activated_at ?? '',
-      deactivatedAt: row.deactivated_at,
-      completedAt: row.completed_at,
-      completedTrainings,
-      completedTrainingIds: completedTrainings.map(({ trainingId }) => trainingId),
-      program: row.program && mapProgramDetail(row.program),
-    };
-  });
+/** The badges of somebody with this history, and the days on which she earned them. */
+async function earnedWith(history: ProgramHistoryEntry[], seed: number) {
+  const her = `00000000-0000-4000-9000-${String(seed).padStart(12, '0')}`;
+  await database.query('insert into auth.users (id) values ($1)', [her]);
+  for (const { programId, activatedAt, deactivatedAt, completedAt, completedTrainings } of history) {
+    await database.query(
+      `with run as (
+        insert into program_runs (user_id, program_id, activated_at, deactivated_at, completed_at)
+        values ($1, $2, $3, $4, $5) returning id
+      )
+      insert into training_completions
+        select run.id, "trainingId", "completedAt"
+        from run, jsonb_to_recordset($6) as done ("trainingId" bigint, "completedAt" timestamptz)`,
+      [her, programId, activatedAt, deactivatedAt, completedAt, JSON.stringify(completedTrainings)],
+    );
+  }
+  const { rows } = await database.query<{ slug: string; at: string }>(
+    `select slug, at from private.earned_badges($1) where slug like 'seria-%' order by at`,
+    [her],
+  );
+  return rows.map(({ slug, at }) => [slug, dayKey(at)]);
 }
 
 it('gives the badge for a streak on the day on which the flame showed it', async () => {
   let badges = 0;
-  for (let seed = 1; seed <= 30; seed++) {
-    const her = await signIn(`streak-${seed}@melvora.test`);
-    await trainFor(her.userId, seed);
-    const history = await historyOf(her);
+  for (let seed = 1; seed <= 40; seed++) {
+    const history = madeUpHistory(seed);
     const flames = Array.from({ length: 141 }, (_, i) => addDays(today, i - 140)).map((day) => ({
       day: dayKey(day),
       length: dayStreak(history, day.getTime()),
@@ -103,18 +101,8 @@ it('gives the badge for a streak on the day on which the flame showed it', async
       const first = flames.find((flame) => flame.length >= length);
       return first ? [[`seria-${length}`, first.day]] : [];
     });
-
-    await her.rpc('evaluate_my_awards');
-    const { rows } = await database.query<{ slug: string; awarded_at: string }>(
-      `select slug, awarded_at from user_awards join badges on badges.id = target_id
-        where user_id = $1 and kind = 'badge' and slug like 'seria-%' order by badges.id`,
-      [her.userId],
-    );
-    expect(
-      rows.map(({ slug, awarded_at }) => [slug, dayKey(awarded_at)]),
-      `history ${seed}`,
-    ).toEqual(shown);
-    badges += rows.length;
+    expect(await earnedWith(history, seed), `history ${seed}`).toEqual(shown);
+    badges += shown.length;
   }
-  expect(badges).toBeGreaterThan(30);
+  expect(badges).toBeGreaterThan(40);
 });
