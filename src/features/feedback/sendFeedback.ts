@@ -22,7 +22,7 @@ export function lastSteps(scope?: Scope): Record<string, string> {
   }
 }
 
-export type FeedbackSendResult = { status: 'sent'; eventId: string } | { status: 'disabled' } | { status: 'failed' };
+type FeedbackSendResult = { status: 'sent'; eventId: string } | { status: 'disabled' } | { status: 'failed' };
 
 type Report = { message: string; pathname: string | undefined; screenshot: Screenshot | null };
 

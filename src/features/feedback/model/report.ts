@@ -1,7 +1,7 @@
 import type { StaffRole } from '@/session/user';
 
-export const FEEDBACK_SOURCE = 'tester-button';
-export const MAX_MESSAGE = 4000;
+const FEEDBACK_SOURCE = 'tester-button';
+const MAX_MESSAGE = 4000;
 const MISSING = 'brak';
 
 export type FeedbackFacts = {

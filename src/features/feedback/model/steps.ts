@@ -1,8 +1,8 @@
-export const STEPS_SENT = 30;
+const STEPS_SENT = 30;
 const STEP_TEXT = 200;
 
 /** What the crash reports remember of one step. */
-export type Crumb = { timestamp?: number; category?: string; message?: string; data?: Record<string, unknown> };
+type Crumb = { timestamp?: number; category?: string; message?: string; data?: Record<string, unknown> };
 
 export function urlWithoutQuery(address: unknown): string {
   if (typeof address !== 'string') return '';
