@@ -200,4 +200,10 @@ describe('the list of days', () => {
     const all = run(plan, ['a 2026-03-02T18:00', 'b 2026-03-04T18:00', 'c 2026-03-05T18:00']);
     expect(planStats(programWeeks(plan, all, at('2026-03-06T12:00')))).toMatchObject({ next: undefined, after: [] });
   });
+
+  it('goes on with a day that she can do while others wait for their recordings', () => {
+    const next = (...done: string[]) =>
+      planStats(programWeeks(challenge, run(challenge, done), at('2026-03-20T12:00'))).next?.day;
+    expect([next(), next('work 2026-03-19T18:00')]).toEqual([3, 1]);
+  });
 });

@@ -6,8 +6,10 @@ export function planStats(weeks: PlanWeek[]) {
   const items = weeks.flatMap((week) => week.items).filter((item) => item.type !== 'break');
   const trainings = items.filter((item): item is TrainingDayItem => item.type === 'training');
   const done = trainings.filter(({ status }) => status === 'done').length;
-  const open = trainings.find(({ status }) => status === 'today' || status === 'upcoming');
-  const next = open ?? (done === 0 ? trainings[0] : undefined);
+  const open = trainings.filter(({ status }) => status === 'today' || status === 'upcoming');
+  // After a challenge its first days may still wait for their recordings while a later one can be done.
+  const next =
+    open.find(({ awaitsRecording }) => !awaitsRecording) ?? open[0] ?? (done === 0 ? trainings[0] : undefined);
   const after = next ? items.filter(({ day }) => day > next.day).slice(0, 2) : [];
   return { trainings, days: items.length, done, left: trainings.length - done, next, after };
 }
