@@ -1,7 +1,15 @@
 // Adds to `app.json` what follows from the settings of a build: its name, and the links that open it.
 const { existsSync } = require('node:fs');
+const { withGradleProperties } = require('expo/config-plugins');
 
 const usualSettings = `${__dirname}/src/platform/settings.json`;
+
+/** Of its own accord the storage of an Android phone takes 6 MB: too little for a catalogue of two hundred plans. */
+const withRoomToStore = (config) =>
+  withGradleProperties(config, ({ modResults, ...rest }) => ({
+    ...rest,
+    modResults: [...modResults, { type: 'property', key: 'AsyncStorage_db_size_in_MB', value: '50' }],
+  }));
 
 module.exports = ({ config }) => {
   const file = process.env.SETTINGS_FILE ?? usualSettings;
@@ -11,12 +19,12 @@ module.exports = ({ config }) => {
 
   const host = new URL(WEB_ORIGIN).hostname;
   const links = ['/app', '/pobierz'].map((pathPrefix) => ({ scheme: 'https', host, pathPrefix }));
-  return {
+  return withRoomToStore({
     ...config,
     name: APP_ENV === 'staging' ? `${config.name} [STAGING]` : config.name,
     android: {
       ...config.android,
       intentFilters: [{ action: 'VIEW', autoVerify: true, data: links, category: ['BROWSABLE', 'DEFAULT'] }],
     },
-  };
+  });
 };
