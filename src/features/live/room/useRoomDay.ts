@@ -22,7 +22,10 @@ export function useRoomDay(trainingId: string, devPreview: boolean) {
   });
   const [poll, setPoll] = useState<'normal' | 'relaxed'>('normal');
   const query = useLiveDay(trainingId, { enabled: isSignedIn, poll, refetchOnMount: visit.refetchOnMount });
-  const day = dayForVisit(query.data, query.dataUpdatedAt, visit.openedAt);
+  const [isFresh, setFresh] = useState(false);
+  const day = isFresh ? query.data : dayForVisit(query.data, query.dataUpdatedAt, visit.openedAt);
+  // It stays so, also when she sets her clock back.
+  if (day !== undefined && !isFresh) setFresh(true);
 
   return {
     day,
