@@ -20,7 +20,7 @@ const ONSET = [
 const SYLLABLE = new RegExp(`[${VOWELS}][${CONSONANTS}]*?(?=(?:${ONSET})[${VOWELS}])`, 'gi');
 
 /** Whole words. The parts of an address stay as they are, since she may copy it, and so do codes in capitals. */
-const WORD = /(?<![\p{L}\p{N}@._/])\p{L}\p{Ll}+(?!\p{L}|[._/]\p{L}|\S*@)/gu;
+const WORD = /(?<![\p{L}\p{N}@._/])\p{L}\p{Ll}{4,}(?!\p{L}|[._/]\p{L}|\S*@)/gu;
 
 /** Marks where a word may be parted with a hyphen, in those that are too long for a line. */
 export const hyphenate = (text: string, isTooLong: (word: string) => boolean): string =>

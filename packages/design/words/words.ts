@@ -22,15 +22,14 @@ export const unbroken = (text: string) =>
  * "e-mail" and "15-20" stay whole too; an address keeps its own signs, since she may copy it.
  */
 export const tieShortWords = (text: string) =>
+  // Each pattern begins with the sign it looks for: every text on the screen comes through here.
   text
-    .replace(/(?<=^|[\s("„])([aiouwz]) /gi, '$1\u00a0')
-    .replace(/(\d) (?=\p{Ll}{2,7}(?!\p{L}))/gu, '$1\u00a0')
+    .replace(/ (?<=(?:^|[\s("„])[aiouwz] )/gi, '\u00a0')
+    .replace(/ (?<=\d )(?=\p{Ll}{2,7}(?!\p{L}))/gu, '\u00a0')
     .replace(/ (?=[✓·]|\(\d+\)|(?:\d{1,2}|\p{Lu})(?:[.!?]?$|[.!?]\s))/gu, '\u00a0')
-    .replace(
-      /(?<=\p{L}) (?=\d{1,2}\.\d{2}(?!\d))|(?<=(?<!\p{L})po) (?=treningu)|(?<=(?<!\p{L})dzień) (?=\d)/giu,
-      '\u00a0',
-    )
-    .replace(/(?<=(?<!\p{L})\p{L}|\d)-(?=[\p{L}\d])(?!\S*@)/gu, '\u2011');
+    .replace(/ (?=\d{1,2}\.\d{2}(?!\d))(?<=\p{L} )/gu, '\u00a0')
+    .replace(/ (?=treningu)(?<=(?<!\p{L})[Pp]o )| (?=\d)(?<=(?<!\p{L})[Dd]zień )/gu, '\u00a0')
+    .replace(/-(?=[\p{L}\d])(?<=(?:(?<!\p{L})\p{L}|\d)-)(?!\S*@)/gu, '\u2011');
 
 /** Seconds as minutes and seconds, without hours: 3725 gives 62:05. */
 export const mmss = (seconds: number) =>
