@@ -23,7 +23,7 @@ test.each([
 test('puts counts into their Polish forms', () => {
   expect(profileCopy.statsLine(stats(1))).toBe('1 trening · 0 godz. · 0 planów ukończonych');
   expect(profileCopy.earnLeft('Start', 1)).toBe('Ukończ Start: został 1 trening');
-  expect(profileCopy.earnLeft('Start', 2)).toBe('Ukończ Start: zostało 2 treningi');
+  expect(profileCopy.earnLeft('Start', 2)).toBe('Ukończ Start: zostały 2 treningi');
   expect(profileCopy.thisWeekSentence(2, 1)).toBe('W tym tygodniu zrobiłaś 2 treningi i 1 transmisję.');
   expect(profileCopy.thisWeekSentence(5, 2)).toBe('W tym tygodniu zrobiłaś 5 treningów i 2 transmisje.');
 });
