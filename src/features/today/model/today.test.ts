@@ -126,6 +126,16 @@ describe('a challenge beside a plan', () => {
     expect(todayOf([run(over, start)], '2026-10-09T20:00').anyChallenge).toBeNull();
   });
 
+  it('keeps what she missed after its last date, and is no missing plan', () => {
+    const days = ['2026-10-05', '2026-10-06'].map((date, i) =>
+      training(`w${i + 1}`, { dayType: i === 0 ? 'workout' : 'live', startsAt: `${date}T18:00` }),
+    );
+    const ending = program('Krótkie wyzwanie', days, { kind: 'challenge', challengeEndsAt: '2026-10-09T00:00' });
+    const left = (done: Record<string, string>) => todayOf([run(ending, start, done)], '2026-10-08T12:00').card;
+    expect(left({})).toMatchObject({ kind: 'training', day: 1 });
+    expect(left({ w1: '2026-10-05T19:00' })).toMatchObject({ kind: 'rest', nextDay: 2, next: 'Nagranie wkrótce' });
+  });
+
   it('shows a live as one part, its recording with parts of its own', () => {
     const exercises = [20, 89, 90].map((duration, i) => ({ name: String(i), duration, restDuration: 0 }) as never);
     const live = training('1', { dayType: 'live', startsAt: '2026-10-05T18:00', exercises });
