@@ -27,6 +27,20 @@ test('a link of the app opens its screen in the browser too', async ({ page, her
   await expect(page).toHaveURL('/');
 });
 
+test("after a reload the browser's Back still leads back", async ({ page, her }) => {
+  await start(her);
+  await page.goto('/');
+  await page.getByRole('tab', { name: 'Plany' }).tap();
+  await page.getByRole('button', { name: /^Pierwsze kroki\. Prowadzi/ }).tap();
+  await expect(page).toHaveURL(/\/program\//);
+  await page.reload();
+  await expect(page.getByRole('heading', { name: 'Pierwsze kroki' })).toBeVisible();
+  await page.goBack();
+  await expect(page.getByRole('button', { name: 'Pomóż mi wybrać plan' })).toBeVisible();
+  await page.goBack();
+  await expect(page.getByRole('heading', { name: 'Na dziś' })).toBeVisible();
+});
+
 test('a day she has done is celebrated and asks for nothing more', async ({ page, her }) => {
   const { active_program_id: run } = await start(her);
   await page.goto('/');

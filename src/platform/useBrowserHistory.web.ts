@@ -54,7 +54,7 @@ function follow(router: Router, isSheetOpen: () => boolean) {
     const isAway = !hasKeys || screenOf(there) !== screenOf(here);
     if (isAway && isSheetOpen() && !isWaiting()) pressEscape();
     else resetRoot(hasKeys ? changedPart(there, here) : there);
-    // A screen that has stayed gets its address back.
-    if (isAway && screenOf(getRootState()) === screenOf(here)) history.forward();
+    // A screen that has stayed gets its address back. The router knows it once it has drawn the new state.
+    if (isAway) setTimeout(() => screenOf(getRootState()) === screenOf(here) && history.forward());
   };
 }
