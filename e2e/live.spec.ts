@@ -1,8 +1,6 @@
 import { addLiveDay, asOperator, moderate } from './liveDay';
 import { type Account, expect, type Page, setDevice, test } from './support';
 
-const SAVE = '**/rpc/mark_training_complete';
-
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 const dayPage = (page: Page) => page.frameLocator('iframe[title="Trening na żywo"]');
 const inRoom = (page: Page, training: number) => expect(page).toHaveURL(`/training/live/${training}`);
@@ -90,12 +88,20 @@ test('the browser leads back from the live to the same Today, which tells her th
 
 test('an application closed before the live was saved saves it at its next start', async ({ page, her, context }) => {
   const { training } = await addLiveDay(her, { startsIn: -5 });
-  await page.route(SAVE, (route) => route.abort());
+  // Not by a route: a request that it holds goes out when the page closes.
+  await page.addInitScript(() => {
+    const { fetch } = window;
+    window.fetch = async (address, init) => {
+      if (!String(address).endsWith('/mark_training_complete')) return fetch(address, init);
+      window.name = 'tried';
+      throw new TypeError('Failed to fetch');
+    };
+  });
   await page.goto(`/training/detail/${training}`);
   await inRoom(page, training);
-  await page.waitForRequest(SAVE);
-  expect(await attendance(her)).toBe(0);
+  await page.waitForFunction(() => window.name === 'tried');
   await page.close();
+  expect(await attendance(her)).toBe(0);
 
   const next = await context.newPage();
   await next.goto('/');

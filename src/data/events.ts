@@ -1,8 +1,12 @@
+import type { UserReward } from './reward';
+
 /** News that travels up: the data floor announces a fact, the features that care listen. */
 export type DataEvents = {
   signedOut: undefined;
   planLeft: { programId: string };
   trainingSaved: { programId: string; trainingId: string };
+  /** In the background: she is still to see it. */
+  planFinished: { programId: string; claimedReward: UserReward | null };
 };
 
 type Listener<K extends keyof DataEvents> = (news: DataEvents[K]) => unknown;
@@ -11,6 +15,7 @@ const listeners: { [K in keyof DataEvents]: Set<Listener<K>> } = {
   signedOut: new Set(),
   planLeft: new Set(),
   trainingSaved: new Set(),
+  planFinished: new Set(),
 };
 
 export function onDataEvent<K extends keyof DataEvents>(name: K, listener: Listener<K>): () => void {

@@ -2,7 +2,9 @@
 // Escape goes back, and the voice for screen readers stands in the page before its first words.
 import '@melvoras/design/kit/device/screenReader';
 import '@/platform/hardwareBack';
+import { readUserId } from '@/data/account';
 import { onDataEvent } from '@/data/events';
+import { useChallengeStore } from '@/features/challenge/useChallengeStore';
 import { forgetUnsavedOf } from '@/features/day/unsavedTrainings';
 import { useLiveDayStore } from '@/features/live/useLiveDayStore';
 import { cancelAllReminders, cancelProgramReminders, cancelTrainingReminder } from '@/features/notifications/cancel';
@@ -12,6 +14,10 @@ export function connectFloors() {
   onDataEvent('planLeft', ({ programId }) => forgetUnsavedOf(programId));
   onDataEvent('planLeft', ({ programId }) => cancelProgramReminders(programId));
   onDataEvent('trainingSaved', ({ programId, trainingId }) => cancelTrainingReminder(programId, trainingId));
+  onDataEvent('planFinished', (finale) => {
+    const userId = readUserId();
+    if (userId) useChallengeStore.getState().setPendingFinale(userId, finale);
+  });
   onDataEvent('signedOut', () => useLiveDayStore.getState().clearAll());
   onDataEvent('signedOut', () => cancelAllReminders());
 }

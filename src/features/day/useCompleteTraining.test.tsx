@@ -29,11 +29,6 @@ const wrapper = ({ children }: { children: ReactNode }) => (
 const saveFunction = (mode: 'player' | 'background' = 'player') =>
   renderHook(() => useCompleteTraining(mode), { wrapper }).result.current;
 
-// She looks at a tab.
-vi.mock('@/features/notifications', () => ({
-  useScreenInFront: () => ({ pathname: '/', segments: ['(tabs)'], isCalm: true, isSheetOpen: false }),
-}));
-
 beforeEach(() => {
   localStorage.clear();
   server.mockReset().mockImplementation(async () => Response.json(saved));
