@@ -100,7 +100,9 @@ test.describe('with a badge that waits for her', () => {
     await expect(page).toHaveURL('/');
     await staysAway(page);
 
-    const markBoth = page.waitForRequest((request) => request.postDataJSON()?.p_award_ids?.length === 2);
+    const markBoth = page.waitForRequest(
+      (request) => request.url().endsWith('/mark_awards_seen') && request.postDataJSON().p_award_ids.length === 2,
+    );
     await page.reload();
     await markBoth;
     await staysAway(page);
