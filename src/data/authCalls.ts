@@ -17,8 +17,10 @@ export async function sendSignUpCode(email: string): Promise<void> {
 
 /** The session itself arrives as an event of the client. */
 export async function verifySignInOtp(email: string, code: string): Promise<void> {
-  const { error } = await supabase.auth.verifyOtp({ email: email.trim(), token: code, type: 'email' });
+  const { data, error } = await supabase.auth.verifyOtp({ email: email.trim(), token: code, type: 'email' });
   if (error) throw error;
+  // She would wait for it for ever.
+  if (!data.session) throw new Error('An accepted code brought no session');
   // One phone per account: the server ends the sessions of the others.
   supabase.rpc('claim_app_session', { p_platform: 'android' }).then(
     () => {},

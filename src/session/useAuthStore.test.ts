@@ -269,6 +269,12 @@ test('a phone that was closed right after the deletion opens signed out', async 
   expect(localStorage.getItem(KEY)).toBeNull();
 });
 
+test('a code that is accepted without a session has failed', async () => {
+  const { state } = await start();
+  routes.verify = () => Response.json({});
+  await expect(state().verifySignInOtp('ola@x.pl', '123456')).rejects.toThrow();
+});
+
 test('a change of a profile that is not there fails', async () => {
   storedAs(session('ola'));
   const { state } = await start();

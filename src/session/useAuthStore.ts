@@ -197,7 +197,7 @@ async function restoreSession(isNewest: () => boolean) {
   // An event that came meanwhile knows more than this read.
   if (!isNewest() || authEventCount !== eventsBefore) return;
   if (error) throw error;
-  handleAuthEvent('INITIAL_SESSION', data.session);
+  if (data.session?.user) handleAuthEvent('SIGNED_IN', data.session);
 }
 
 /** Lets her in with what the phone knows: the server may be slow, or out of reach. */
