@@ -11,7 +11,7 @@ test('calls on a dead line end, or a phone would have none left when the line is
   vi.useFakeTimers();
   const open = new Set<string>();
   vi.stubGlobal('fetch', (address: string, { signal }: { signal: AbortSignal }) => {
-    const name = address.split(/[/?]/).find((part) => part.startsWith('my_')) ?? '';
+    const name = new URL(address).pathname.split('/').at(-1) ?? '';
     open.add(name);
     return new Promise((_, reject) => {
       signal.addEventListener('abort', () => {
@@ -21,16 +21,18 @@ test('calls on a dead line end, or a phone would have none left when the line is
     });
   });
   const calls = [
-    supabase.from('my_table').select(),
-    supabase.rpc('my_procedure'),
-    supabase.functions.invoke('my_function'),
+    supabase.from('table').select(),
+    supabase.rpc('procedure'),
+    supabase.functions.invoke('function'),
+    supabase.auth.signInWithOtp({ email: 'ola@x.pl' }),
   ];
-  const answers = Promise.all(calls.map((call) => call.then(({ error }) => error)));
+  const answers = Promise.all(calls.map(async (call) => (await call).error));
   await vi.advanceTimersByTimeAsync(READ_LIMIT_MS - 1);
-  expect(open).toEqual(new Set(['my_table', 'my_procedure', 'my_function']));
+  expect(open).toEqual(new Set(['table', 'procedure', 'function', 'otp']));
   await vi.advanceTimersByTimeAsync(1);
-  expect(open).toEqual(new Set(['my_procedure', 'my_function']));
+  expect(open).toEqual(new Set(['procedure', 'function', 'otp']));
   await vi.advanceTimersByTimeAsync(20_000);
   expect(open).toEqual(new Set());
   for (const error of await answers) expect(error).toBeTruthy();
+  vi.mocked(console.error).mockClear(); // the client logs the failed request
 });

@@ -22,6 +22,9 @@ const ENDED = [
 
 const LIMIT_MS = 8000;
 
+/** Longer than she waits for anything that she does. */
+export const CALL_LIMIT_MS = 30_000;
+
 /** The client tries a refresh again after this. */
 const busy = () => new Response('{}', { status: 503 });
 
@@ -51,12 +54,12 @@ export const guardFetch =
       if (asStranger && signedIn()) throw new TypeError('Network request failed: the session is not ready');
       return fromServer(await fetch(address, init));
     }
-    const inTime = () => within(LIMIT_MS, (signal) => fetch(address, { ...init, signal }));
+    const inTime = (ms = LIMIT_MS) => within(ms, (signal) => fetch(address, { ...init, signal }));
     // The client would take a late answer for the end of whatever session she has opened since.
     if (url.includes('/auth/v1/logout')) return inTime();
     const isRefresh = url.includes('grant_type=refresh_token');
     if (isRefresh) await whenOnline();
-    const reply = await (isRefresh ? inTime().catch(orBusy) : fetch(address, init));
+    const reply = await (isRefresh ? inTime().catch(orBusy) : inTime(CALL_LIMIT_MS));
     const body = await reply
       .clone()
       .json()
