@@ -142,6 +142,13 @@ export function usePlayback({ pager, layout, overlay, openOverlay, held, screenR
     actions[id](x);
   }
 
+  function controlAt(point: { x: number; y: number }): ControlId | null {
+    const { videoMuted: muted } = settings();
+    const { playback } = training();
+    const targets = activeTargets({ playback, controlsVisible: controls.visible, muted, screenReader });
+    return layout && hitTest(layout.controls, targets, point);
+  }
+
   // The controls hide while she trains, and with them the focus.
   const pressPlay = useEffectEvent(() => press(playback === 'ready' ? 'start' : 'play'));
   useEffect(() => onSpaceBar(() => pressPlay()), []);
@@ -186,13 +193,12 @@ export function usePlayback({ pager, layout, overlay, openOverlay, held, screenR
 
     onTap({ x, y }) {
       if (sheetOpen || !layout) return;
-      const { videoMuted: muted } = settings();
-      const { playback } = training();
-      const targets = activeTargets({ playback, controlsVisible: controls.visible, muted, screenReader });
-      const hit = hitTest(layout.controls, targets, { x, y });
+      const hit = controlAt({ x, y });
       if (hit) press(hit, x);
       else controls.dispatch({ type: 'tap' });
     },
+
+    isControl: (point) => controlAt(point) !== null,
 
     onScrub: scrub.onScrub,
 

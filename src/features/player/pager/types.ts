@@ -32,6 +32,8 @@ export type PagerEvents = FilmEvents & {
   onPageScroll?(event: { position: number; offset: number }): void;
   onTap?(event: { x: number; y: number }): void;
   onScrub?(event: ScrubEvent): void;
+  /** Whether a tap there presses something: the mouse shows it. */
+  isControl?(point: { x: number; y: number }): boolean;
 };
 
 export type PagerHandle = {
