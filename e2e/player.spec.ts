@@ -186,6 +186,18 @@ test('the buttons of her headphones pause the training and let it go on', async 
   await plays(page, 1);
 });
 
+test('a browser that wants a tap for each film gets it', async ({ page }) => {
+  await open(page);
+  await page.evaluate(() => {
+    const { play } = HTMLMediaElement.prototype;
+    HTMLMediaElement.prototype.play = () => Promise.reject(new DOMException('', 'NotAllowedError'));
+    addEventListener('touchstart', () => Object.assign(HTMLMediaElement.prototype, { play }));
+  });
+  await dragAcross(page, 300, 60, 300);
+  await button(page, 'Odtwórz').tap({ force: true });
+  await plays(page);
+});
+
 test('with a keyboard alone she stops the training at once, and finds the controls again', async ({ page }) => {
   await page.goto('/training/201');
   await button(page, 'Rozpocznij trening').press('Enter');
