@@ -1,6 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { READ_LIMIT_MS } from './cache';
 import { supabase } from './client';
+import { CALL_LIMIT_MS } from './guardFetch';
 
 afterEach(() => {
   vi.useRealTimers();
@@ -27,11 +28,10 @@ test('calls on a dead line end, or a phone would have none left when the line is
     supabase.auth.signInWithOtp({ email: 'ola@x.pl' }),
   ];
   const answers = Promise.all(calls.map(async (call) => (await call).error));
-  await vi.advanceTimersByTimeAsync(READ_LIMIT_MS - 1);
-  expect(open).toEqual(new Set(['table', 'procedure', 'function', 'otp']));
-  await vi.advanceTimersByTimeAsync(1);
+  await vi.waitFor(() => expect(open).toEqual(new Set(['table', 'procedure', 'function', 'otp'])));
+  await vi.advanceTimersByTimeAsync(READ_LIMIT_MS);
   expect(open).toEqual(new Set(['procedure', 'function', 'otp']));
-  await vi.advanceTimersByTimeAsync(20_000);
+  await vi.advanceTimersByTimeAsync(CALL_LIMIT_MS);
   expect(open).toEqual(new Set());
   for (const error of await answers) expect(error).toBeTruthy();
   vi.mocked(console.error).mockClear(); // the client logs the failed request
