@@ -90,6 +90,8 @@ export function PlansScreen(props: PlansScreenProps) {
   return (
     <View style={[styles.screen, { paddingTop: top }]}>
       <LongList
+        // Each kind begins at its top: to draw as many tiles as she has scrolled past takes a slow phone two seconds.
+        key={kind}
         rows={rows}
         keyOf={(row) => (isPlan(row) ? row.id : row.title)}
         renderRow={(row, index) =>
