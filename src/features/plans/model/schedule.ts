@@ -146,7 +146,8 @@ export function computeProgramSchedule(run: Run, now = Date.now()): ScheduleEntr
       isCompleted: completed !== undefined,
       dayLabel: formatDayLabel(date, today),
     });
-    previous = { date, training };
+    // A day done out of order lies in the past: the open ones follow each other, not it.
+    if (!completed || !nextIsPlaced) previous = { date, training };
   }
   return schedule;
 }
