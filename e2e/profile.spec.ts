@@ -78,6 +78,16 @@ test('her data that a dead line kept back can be asked for again', async ({ page
   await page.unroute('**/rest/v1/profiles*');
   await button(page, 'Spróbuj ponownie').tap();
   await expect(field(page, 'Imię')).toHaveValue('Ania');
+
+  // A change that she took back leaves no message behind for the next one.
+  await page.route('**/rest/v1/profiles*', (route) => route.abort(), { times: 1 });
+  await field(page, 'Imię').fill('Ola');
+  await button(page, 'Zapisz').tap();
+  await says(page, /^Brak internetu/);
+  await field(page, 'Imię').fill('Ania');
+  await field(page, 'Imię').fill('Ula');
+  await expect(button(page, 'Zapisz')).toBeEnabled();
+  await expect(page.getByText(/^Brak internetu/)).toHaveCount(0);
 });
 
 /** A picture as large as a good camera makes it: plain points behind a short head. */

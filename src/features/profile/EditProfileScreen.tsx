@@ -61,11 +61,14 @@ function EditProfile({ user }: { user: User }) {
         />
       }
       saving={saving}
-      // A save that came through after all has nothing left to report.
-      error={dirty ? error : undefined}
+      error={error}
       confirmLeave={leaving.isAsking}
       onSave={save}
-      onDirtyChange={setDirty}
+      onDirtyChange={(isDirty) => {
+        setDirty(isDirty);
+        // What she took back, or what was saved after all, has nothing left to report.
+        if (!isDirty) setError(undefined);
+      }}
       onDiscard={leaving.approve}
       onSavedLeave={leaving.approve}
       onContinueEditing={leaving.stay}
