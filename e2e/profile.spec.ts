@@ -64,6 +64,33 @@ test('she corrects her data, and is asked once before unsaved changes are lost',
   await expect(page.getByRole('button', { name: /^Żaneta Nowak/ })).toBeVisible();
 });
 
+test('after a training that came in between, she is asked about her unsaved data on the way home', async ({
+  page,
+  her,
+}) => {
+  await her.hasHistory({ plan: 6, started: 0 });
+  await openData(page);
+  await field(page, 'Nazwisko').fill('Nowak');
+  // The reminder of her training comes while she types.
+  const identifier = 'training-reminder:now';
+  await page.evaluate((reminder) => localStorage.setItem('scheduled-notifications', JSON.stringify([reminder])), {
+    identifier,
+    at: Date.now(),
+    content: { data: { trainingId: '601' } },
+  });
+  await setDevice(page, { tapped: identifier });
+  await expect(page).toHaveURL('/training/detail/601');
+  await button(page, 'Rozpocznij trening').last().tap();
+  await button(page, 'Rozpocznij trening').last().tap({ force: true });
+  await page.keyboard.press('Escape');
+  await button(page, 'Zaznacz jako ukończony').tap();
+  await expect(heading(page, 'Brawo, Ania!')).toBeVisible();
+  await button(page, 'Gotowe').tap();
+  await page.getByRole('alert').getByRole('button', { name: 'Zapisz' }).tap();
+  await expect(page).toHaveURL(/\/(award)?$/); // her first badge may be there already
+  expect(await profileOf(her)).toMatchObject({ last_name: 'Nowak' });
+});
+
 test('who never gave her last name learns why the rest cannot be saved', async ({ page, her }) => {
   await her.change('profiles', 'id', { last_name: null });
   await page.goto('/profile/edit');

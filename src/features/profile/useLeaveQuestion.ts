@@ -4,8 +4,8 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { useNavigationReleased } from '@/navigation/navigate';
 import { useUnsavedPage } from '@/platform/useUnsavedPage';
 
-/** Where she was going when she was asked. */
-type Exit = { go: () => void; approved: boolean };
+/** Where she was going when she was asked, from this screen or from one that lies over it. */
+type Exit = { go: () => void; inFront: boolean; approved: boolean };
 
 /** Asks her before a screen goes with what she has typed. While it is being saved, nobody leaves. */
 export function useLeaveQuestion(isDirty: boolean, isSaving: boolean) {
@@ -14,10 +14,12 @@ export function useLeaveQuestion(isDirty: boolean, isSaving: boolean) {
   const focused = useIsFocused();
   const [exit, setExit] = useState<Exit>();
   useUnsavedPage(isDirty);
-  if (exit && !exit.approved && !focused) setExit(undefined);
+  if (exit?.inFront && !exit.approved && !focused) setExit(undefined);
+  const ask = (go: Exit['go']) => setExit({ go, inFront: focused, approved: false });
 
   usePreventRemove((isDirty || isSaving) && !exit?.approved && !released, ({ data }) => {
-    if (!isSaving) setExit({ go: () => navigation.dispatch(data.action), approved: false });
+    // Without a source of its own the action would count as this screen's, and get lost when another one began it.
+    if (!isSaving) ask(() => navigation.dispatch({ source: undefined, ...data.action }));
   });
 
   // One drawing later the guard above has let go. It stays open: the router may take its time.
@@ -32,7 +34,7 @@ export function useLeaveQuestion(isDirty: boolean, isSaving: boolean) {
     /** Goes at once where nothing can be lost. */
     leaveBy: (go: () => void) => {
       if (isSaving) return;
-      if (isDirty) setExit({ go, approved: false });
+      if (isDirty) ask(go);
       else go();
     },
     stay: () => setExit(undefined),
