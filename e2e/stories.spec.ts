@@ -23,15 +23,21 @@ async function addresses(page: Page): Promise<string[]> {
 
 /** Goes on inside the running application: to load it anew for each story takes ten times as long. */
 async function open(page: Page, id: string): Promise<boolean> {
-  await page.evaluate((path) => {
-    history.pushState(null, '', path);
-    dispatchEvent(new PopStateEvent('popstate'));
-  }, `/dev/design/${id}`);
   const story = page.getByTestId(new RegExp(`^${id}(--|$)`)).first();
-  return story.waitFor({ timeout: 20_000 }).then(
-    () => true,
-    () => false,
-  );
+  const goOn = async () => {
+    await page.evaluate((path) => {
+      history.pushState(null, '', path);
+      dispatchEvent(new PopStateEvent('popstate'));
+    }, `/dev/design/${id}`);
+    // An open sheet takes the first try for Back, which closes it.
+    await story.waitFor({ timeout: 2000 });
+  };
+  try {
+    await expect(goOn).toPass({ timeout: 30_000 });
+    return true;
+  } catch {
+    return false;
+  }
 }
 
 /** What is wider than the page, or than the part of it that scrolls down. */
@@ -125,9 +131,13 @@ test('with keys alone she comes to the cross of a sheet first and leaves with Es
 test('a question that a story opens with can be answered: a phone would never get past it', async ({ page }) => {
   for (const story of ['a--profile-logout', 'a--your-data-leave', 'a--delete-confirm', 'b--profile-logout']) {
     await page.goto(`/dev/design/ekrany-warianty-profil-${story}`);
-    await expect(page.getByRole('dialog')).toBeVisible();
-    await page.keyboard.press('Escape');
-    await expect(page.getByRole('dialog')).toBeHidden();
+    const question = page.getByRole('dialog');
+    await expect(question).toBeVisible();
+    // While it fades in, it hears no key.
+    await expect(async () => {
+      await page.keyboard.press('Escape');
+      await expect(question).toBeHidden({ timeout: 2000 });
+    }).toPass();
   }
 });
 
