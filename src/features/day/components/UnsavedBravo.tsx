@@ -10,7 +10,7 @@ import type { BravoModel } from '../model/types';
 import { HeartPop } from './HeartPop';
 import { QuietPage } from './QuietPage';
 
-export type SaveFailure = { message: string; retry: boolean };
+type SaveFailure = { message: string; retry: boolean };
 
 type Props = {
   model: BravoModel;

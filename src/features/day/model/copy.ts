@@ -37,7 +37,7 @@ export const START_PLAN = {
 };
 export const JOIN_CHALLENGE = 'Dołącz do wyzwania';
 
-export const lastDayLine = (reward: string) => `Ostatni dzień planu. Po nim odbierzesz nagrodę: ${reward}.`;
+const lastDayLine = (reward: string) => `Ostatni dzień planu. Po nim odbierzesz nagrodę: ${reward}.`;
 
 type StateCopy = { pill?: string; sentence?: string; primary?: string; secondary?: string };
 

@@ -17,7 +17,7 @@ import { addDays, daysBetween } from '@/platform/calendar';
 import { longDate, shortDate } from './dates';
 import type { DayInfo, DayPart, DayState, NextUp } from './types';
 
-export type DayInput = {
+type DayInput = {
   program: Program;
   training: Training;
   /** Her run of this plan. */
@@ -115,7 +115,7 @@ export function dayState({
 }
 
 /** "dziś", "jutro, pt 23.10", "sob 24.10" */
-export function whenFrom(date: Date, today: Date): string {
+function whenFrom(date: Date, today: Date): string {
   const days = daysBetween(today, date);
   if (days === 0) return 'dziś';
   return days === 1 ? `jutro, ${shortDate(date)}` : shortDate(date);

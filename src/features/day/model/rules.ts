@@ -77,6 +77,6 @@ export function bravoHeadline(model: BravoModel): string {
 }
 
 /** Up to here a first name keeps the largest type. */
-export const LONG_NAME = 12;
+const LONG_NAME = 12;
 
 export const isLongName = (firstName: string) => firstName.trim().length > LONG_NAME;

@@ -6,7 +6,7 @@ import { BRAVO_EXTRA, BRAVO_REST_NEXT, BRAVO_SAVED, DAY_8, MELVORA } from './day
 
 const trainings = { before: 5, total: 10 };
 
-export const BRAVO = {
+const BRAVO = {
   saved: { ...BRAVO_SAVED, trainings },
   restNext: { ...BRAVO_REST_NEXT, trainings },
   extra: { ...BRAVO_EXTRA, trainings },

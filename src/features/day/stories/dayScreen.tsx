@@ -6,7 +6,7 @@ import { DAY_8, DAY_10, DAY_14, DAY_GEAR, PLAN_REWARD } from './dayFixtures';
 
 type Props = ComponentProps<typeof DayScreen>;
 
-export const DAY_STATES = {
+const DAY_STATES = {
   today: { info: DAY_8, state: { kind: 'today' } },
   gear: { info: DAY_GEAR, state: { kind: 'today' } },
   interrupted: { info: DAY_8, state: { kind: 'interrupted', part: 3, at: '4:12' } },

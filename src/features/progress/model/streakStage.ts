@@ -2,7 +2,7 @@ import { color } from '@melvoras/design/tokens';
 
 export type StreakStageKey = 'out' | 'ember' | 'kindling' | 'lit' | 'blazing' | 'roaring' | 'blue';
 
-export type StreakStage = {
+type StreakStage = {
   key: StreakStageKey;
   /** The first day of the streak that belongs to the stage. */
   from: number;
