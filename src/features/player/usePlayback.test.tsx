@@ -4,6 +4,7 @@ import type { Training } from '@/data/records';
 import { playerLayout } from './model/layout';
 import type { PlayerOverlay } from './model/overlay';
 import { usePlayback } from './usePlayback';
+import { usePlayerSettingsStore } from './usePlayerSettingsStore';
 import { useScrubPreview } from './useScrub';
 import { useTrainingStore } from './useTrainingStore';
 
@@ -20,23 +21,26 @@ const store = () => useTrainingStore.getState();
 const part = () => store().session?.currentExerciseIndex;
 const wait = (ms: number) => act(() => vi.advanceTimersByTime(ms));
 
-/** A player at a place in a part, already playing. */
-function playAt(index: number, position: number, duration = 60) {
-  const openOverlay = vi.fn();
-  const hook = renderHook(
+const openPlayer = () =>
+  renderHook(
     (overlay: PlayerOverlay) =>
       usePlayback({
         pager: { current: pager },
         layout,
         overlay,
-        openOverlay,
+        openOverlay: vi.fn(),
         held: false,
         screenReader: false,
         onClose: vi.fn(),
       }),
     { initialProps: 'none' },
   );
+
+/** A player at a place in a part, already playing. */
+function playAt(index: number, position: number, duration = 60) {
+  const hook = openPlayer();
   const player = () => hook.result.current;
+  wait(500);
   act(() => {
     store().play();
     store().goToExercise(index);
@@ -93,6 +97,17 @@ test('quick skips add up across two parts, and keep the controls', () => {
   press('forward15');
   expect(pager.seek).toHaveBeenLastCalledWith(15);
   expect(player()).toMatchObject({ notice: null, controlsVisible: true });
+});
+
+test('the second of two taps that open the player presses nothing in it', () => {
+  const { result } = openPlayer();
+  const isMuted = () => usePlayerSettingsStore.getState().videoMuted;
+  const tapSound = () => act(() => result.current.pagerEvents.onTap({ x: 322, y: 754 }));
+  tapSound();
+  expect(isMuted()).toBe(false);
+  wait(500);
+  tapSound();
+  expect(isMuted()).toBe(true);
 });
 
 test('a double tap on the start button does not stop the training at once', () => {

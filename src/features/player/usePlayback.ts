@@ -34,7 +34,7 @@ type Player = {
 /** How far the controls fade half-way between two pages. */
 const DIM_DEPTH = 0.75;
 const DIM_RESTORE = { duration: 120 };
-/** The play button comes up under the finger that has started the training: a second tap would stop it again. */
+/** So soon after a tap another one is meant for what was there before. */
 const DOUBLE_TAP_MS = 500;
 
 const training = () => useTrainingStore.getState();
@@ -62,7 +62,11 @@ export function usePlayback({ pager, layout, overlay, openOverlay, held, screenR
   /** The part that ended while a sheet lay over it. */
   const pendingEnd = useRef<number | null>(null);
   const shownEdge = useRef<Edge | null>(null);
+  const openedAt = useRef(Number.POSITIVE_INFINITY);
   const startedAt = useRef(Number.NEGATIVE_INFINITY);
+  useEffect(() => {
+    openedAt.current = performance.now();
+  }, []);
 
   const say = (text: string) => setNotice((last) => ({ text, key: (last?.key ?? 0) + 1 }));
   const lengthOf = (part: number) =>
@@ -125,6 +129,7 @@ export function usePlayback({ pager, layout, overlay, openOverlay, held, screenR
       startedAt.current = performance.now();
       training().play();
     },
+    // It comes up under the finger that has pressed the start button.
     play: () => performance.now() - startedAt.current > DOUBLE_TAP_MS && togglePlay(),
     back15: () => skip('back'),
     forward15: () => skip('forward'),
@@ -136,7 +141,9 @@ export function usePlayback({ pager, layout, overlay, openOverlay, held, screenR
   };
 
   function press(id: ControlId, x?: number) {
-    if (sheetOpen) return;
+    // Whoever taps twice to open the player would mute it, or open a sheet.
+    const isLate = id !== 'start' && performance.now() - openedAt.current < DOUBLE_TAP_MS;
+    if (sheetOpen || isLate) return;
     setFlash((last) => ({ id, key: (last?.key ?? 0) + 1 }));
     controls.dispatch({ type: 'button' });
     actions[id](x);
