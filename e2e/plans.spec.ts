@@ -212,11 +212,12 @@ test('a plan that is gone leads back to the others', async ({ page, her }) => {
 
 test('a long catalogue goes on as long as she scrolls', async ({ page, her }) => {
   await her.hasHistory();
+  const [plan] = await her.read('v_program_detail');
+  const plans = Array.from({ length: 60 }, (_, id) => ({ ...plan, id: id + 1, title: `Plan ${id + 1}` }));
   await page.route('**/rest/v1/v_program_detail*', async (route) => {
-    const response = await route.fetch();
-    const [plan] = await response.json();
-    const json = Array.from({ length: 60 }, (_, id) => ({ ...plan, id: id + 1, title: `Plan ${id + 1}` }));
-    await route.fulfill({ response, json });
+    const { searchParams } = new URL(route.request().url());
+    const [from, count] = [Number(searchParams.get('offset')), Number(searchParams.get('limit'))];
+    await route.fulfill({ json: plans.slice(from, from + count) });
   });
   await page.goto('/plans');
   await expect(page.getByText('60 planów')).toBeVisible();

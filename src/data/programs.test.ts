@@ -1,8 +1,9 @@
 import { expect, test, vi } from 'vitest';
 import { toBackendId } from './backendId';
+import { queryClient } from './cache';
 import { type ExerciseRow, mapProgramDetail, type ProgramRow, plainDashes, toIsoTimestamp } from './mapProgram';
 import { pickProgramRun } from './planRuns';
-import { fetchProgramById, inCatalogOrder } from './programs';
+import { catalogQuery, fetchProgramById, inCatalogOrder } from './programs';
 import type { Program, ProgramHistoryEntry } from './records';
 
 const part = (has_video: boolean, duration_seconds: number) =>
@@ -46,6 +47,22 @@ test('pinned plans lead the catalogue, but no finished challenge does', () => {
     program('c', { kind: 'challenge' }),
   ];
   expect(inCatalogOrder(catalog, Date.parse('2026-02-01')).map(({ id }) => id)).toEqual(['b', 'over', 'c', 'a']);
+});
+
+test('a large catalogue arrives over a weak line, however long all of it takes', async () => {
+  vi.useFakeTimers();
+  const plans = Array.from({ length: 120 }, (_, id) => ({ id, category: { id: 1, name: '' }, trainer: { id: 1 } }));
+  vi.stubGlobal('fetch', async (address: string) => {
+    await new Promise((resolve) => setTimeout(resolve, 8000));
+    const { searchParams } = new URL(address);
+    const from = Number(searchParams.get('offset'));
+    return Response.json(plans.slice(from, from + Number(searchParams.get('limit'))));
+  });
+  const read = queryClient.fetchQuery(catalogQuery);
+  await vi.advanceTimersByTimeAsync(25_000);
+  vi.useRealTimers();
+  expect((await read).map(({ id }) => Number(id))).toEqual(plans.map(({ id }) => id));
+  vi.unstubAllGlobals();
 });
 
 test('the screen of a plan shows the running run, else the one finished last', () => {

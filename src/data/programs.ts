@@ -27,16 +27,29 @@ export function inCatalogOrder(programs: Program[], now: number): Program[] {
   return programs.toSorted((a, b) => rank(a) - rank(b));
 }
 
-export async function fetchPrograms(): Promise<Program[]> {
-  const { data, error } = await supabase
-    .from('v_program_detail')
-    .select('*')
-    .not('published_at', 'is', null)
-    .order('title')
-    .overrideTypes<ProgramRow[], { merge: false }>();
-  if (error) throw error;
-  return inCatalogOrder(data.map(mapProgramDetail), Date.now());
+/** So many plans reach her over a weak line before a call is given up. */
+const PLANS_PER_CALL = 50;
+
+async function fetchPrograms(): Promise<Program[]> {
+  const programs: Program[] = [];
+  for (let isLast = false; !isLast; ) {
+    const { data, error } = await supabase
+      .from('v_program_detail')
+      .select('*')
+      .not('published_at', 'is', null)
+      .order('title')
+      .order('id')
+      .range(programs.length, programs.length + PLANS_PER_CALL - 1)
+      .overrideTypes<ProgramRow[], { merge: false }>();
+    if (error) throw error;
+    programs.push(...data.map(mapProgramDetail));
+    isLast = data.length !== PLANS_PER_CALL;
+  }
+  return inCatalogOrder(programs, Date.now());
 }
+
+/** All published plans. */
+export const catalogQuery = { queryKey: qk.programs(), queryFn: fetchPrograms, meta: { hasManyCalls: true } };
 
 /** Also finds a plan that is no longer published: she may be doing it. */
 export async function fetchProgramById(id: string): Promise<Program | null> {
@@ -65,7 +78,7 @@ export async function fetchProgramsById(ids: number[]): Promise<Program[]> {
 
 export function usePrograms({ enabled = true } = {}) {
   const signedIn = useSignedIn();
-  return useQuery({ queryKey: qk.programs(), queryFn: fetchPrograms, enabled: signedIn && enabled });
+  return useQuery({ ...catalogQuery, enabled: signedIn && enabled });
 }
 
 /** A plan of the catalogue opens at once, also without a network: the catalogue has all of it. */
