@@ -54,6 +54,9 @@ export function BenefitSheet({ benefit, onClose, onCopyCode, onOpenPartner }: Pr
   );
 }
 
+/** As many letters stand in one line of a narrow phone. */
+const SHORT_CODE = 13;
+
 /** Heard letter by letter, not as a word. */
 const CodeBox = ({ code }: { code: string }) => (
   <View style={styles.code}>
@@ -61,7 +64,13 @@ const CodeBox = ({ code }: { code: string }) => (
       {copy.code}
     </Text>
     <View accessible role="group" aria-label={`${copy.code}: ${[...code].join(' ')}`} style={styles.codeBox}>
-      <Text selectable tone="ink" scale="title" align="center" style={styles.codeText}>
+      <Text
+        selectable
+        tone="ink"
+        scale="title"
+        align="center"
+        style={[styles.codeText, code.length > SHORT_CODE && styles.longCode]}
+      >
         {code}
       </Text>
     </View>
@@ -88,4 +97,5 @@ const styles = StyleSheet.create({
     borderRadius: radius.lg,
   },
   codeText: { fontFamily: fontFamily.extraBold, fontSize: 26, lineHeight: 32, letterSpacing: 2 },
+  longCode: { fontSize: 18, lineHeight: 24, letterSpacing: 1 },
 });
