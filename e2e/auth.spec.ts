@@ -181,6 +181,14 @@ test('a store reviewer gets in without a mail', async ({ page }) => {
   await expect(page.getByText(/Cześć, Dominika/)).toBeVisible();
 });
 
+test("a link with a code in it signs her in to nobody's account", async ({ page }) => {
+  const { email } = await Account.create();
+  await askForCode(page, email);
+  await page.goto(`/code?email=${email}&demoCode=${await readCode(email)}`);
+  await expect(codeField(page)).toHaveValue('');
+  await expect(page.getByText(/^Normally you confirm sign-in/)).toHaveCount(0);
+});
+
 for (const [what, damaged] of [
   ['text', '{"access_token":'],
   ['token', JSON.stringify({ access_token: 'a.b.c', refresh_token: 'x', expires_at: 1, user: { id: 'x' } })],

@@ -6,7 +6,6 @@ test.each([
     'https://x.pl/a?access_token=abc&email=ola%40x.pl#top',
     'https://x.pl/a?access_token=[filtered]&email=[filtered]#top',
   ],
-  ['/code?email=ola&demoCode=123456', '/code?email=[filtered]&demoCode=[filtered]'],
   ['/how-it-works?firstName=Gra%C5%BCyna&welcome=1', '/how-it-works?firstName=[filtered]&welcome=1'],
   ['Bearer eyJhbGciOi.eyJzdWIiOi.s1-G_n', 'Bearer [filtered]'],
   ['napisz do ola.nowak+fit@poczta.example.pl!', 'napisz do [filtered]!'],

@@ -13,8 +13,8 @@ import { StartScreen } from './StartScreen';
 import { useLastEmailStore } from './useLastEmailStore';
 import { type MailedCode, useSignInDraft, workingCode } from './useSignInDraft';
 
-const openCodeStep = ({ email, purpose }: Omit<MailedCode, 'at'>, demoCode?: string) =>
-  router.push({ pathname: href('code'), params: { email, purpose, ...(demoCode && { demoCode }) } });
+const openCodeStep = ({ email, purpose }: Omit<MailedCode, 'at'>) =>
+  router.push({ pathname: href('code'), params: { email, purpose } });
 
 /** Leads on whoever comes here with a session, as the browser's back button does. */
 function usePassThrough() {
@@ -69,8 +69,7 @@ export function StartRoute() {
     const keep = (purpose: MailedCode['purpose']) =>
       useSignInDraft.setState({ code: { email: address, purpose, at: Date.now() } });
     try {
-      const demoCode = await requestDemoCode(address);
-      if (demoCode) return openCodeStep({ email: address, purpose: 'signIn' }, demoCode);
+      if (await requestDemoCode(address)) return openCodeStep({ email: address, purpose: 'signIn' });
       const answer = await mailCode(address);
       // The first code has opened the account; it stays new until she is in.
       const purpose = known?.purpose === 'signUp' ? 'signUp' : answer;

@@ -11,18 +11,24 @@ export function demoCodeFrom(answer: unknown): string | null {
   return demo === true && typeof code === 'string' && /^[0-9]{6}$/.test(code) ? code : null;
 }
 
+/** Held here and not in an address: a link could sign her in to somebody else's account. */
+let demoCode: { email: string; code: string | null } | undefined;
+
+export const demoCodeOf = (email: string) => (demoCode?.email === email ? demoCode.code : null);
+
 /** Never fails: without an answer the address is like any other. */
 export async function requestDemoCode(email: string): Promise<string | null> {
-  try {
-    const { data, error } = await supabase.functions.invoke('demo-sign-in', {
-      method: 'POST',
-      body: { email },
-      timeout: DEMO_TIMEOUT_MS,
-    });
-    return error ? null : demoCodeFrom(data);
-  } catch {
-    return null;
-  }
+  const request = supabase.functions.invoke('demo-sign-in', {
+    method: 'POST',
+    body: { email },
+    timeout: DEMO_TIMEOUT_MS,
+  });
+  const code = await request.then(
+    ({ data, error }) => (error ? null : demoCodeFrom(data)),
+    () => null,
+  );
+  demoCode = { email, code };
+  return code;
 }
 
 /** Sends a code by mail, for a new address one that opens an account. */
