@@ -61,6 +61,8 @@ test('nothing has changed in a form that was only opened, or typed the same agai
   expect(check({ firstName: ' Ola ', heightCm: '165', weightKg: '64.5' }).isDirty).toBe(false);
   // A name from the time before there was a limit.
   expect(check({}, { ...ola, firstName: 'Aleksandra Franciszka' }).isDirty).toBe(false);
+  // The clock of her phone is years behind.
+  expect(check({}, { ...ola, birthYear: 2012 })).toMatchObject({ isDirty: false, isValid: true });
 });
 
 test('names what she has changed, and clears what she has emptied', () => {

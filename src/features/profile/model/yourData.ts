@@ -38,9 +38,13 @@ const cleanNames = ({ firstName, lastName }: Pick<ProfilePerson, 'firstName' | '
 export function checkYourData(draft: YourDataDraft, person: ProfilePerson, now: Date) {
   const names = cleanNames(draft);
   const stored = cleanNames(person);
-  const birthYear = parseBirthYear(draft.birthYear, now);
-  const height = parseHeight(draft.heightCm);
-  const weight = parseWeight(draft.weightKg);
+  const kept = draftOf(person);
+  // What is stored is never wrong, though the phone's clock may be.
+  const read = (key: 'birthYear' | 'heightCm' | 'weightKg', typed: ReturnType<typeof parseHeight>) =>
+    draft[key] === kept[key] ? { value: person[key], error: undefined } : typed;
+  const birthYear = read('birthYear', parseBirthYear(draft.birthYear, now));
+  const height = read('heightCm', parseHeight(draft.heightCm));
+  const weight = read('weightKg', parseWeight(draft.weightKg));
   const errors = {
     firstName: names.firstName ? undefined : profileCopy.firstNameError,
     lastName: names.lastName ? undefined : profileCopy.lastNameRequired,
