@@ -64,6 +64,15 @@ test('she corrects her data, and is asked once before unsaved changes are lost',
   await expect(page.getByRole('button', { name: /^Żaneta Nowak/ })).toBeVisible();
 });
 
+test('the second of two quick taps on Back closes no second screen', async ({ page, her: _ }) => {
+  await openData(page);
+  await button(page, 'Zmień').tap();
+  await expect(field(page, 'Nowy adres e-mail')).toBeVisible();
+  await button(page, 'Wróć').dblclick();
+  await page.waitForLoadState('networkidle');
+  await expect(page).toHaveURL('/profile/edit');
+});
+
 test('after a training that came in between, she is asked about her unsaved data on the way home', async ({
   page,
   her,
