@@ -35,7 +35,7 @@ type Player = {
 const DIM_DEPTH = 0.75;
 const DIM_RESTORE = { duration: 120 };
 /** So soon after a tap another one is meant for what was there before. */
-const DOUBLE_TAP_MS = 500;
+const DOUBLE_TAP_MS = 400;
 
 const training = () => useTrainingStore.getState();
 const settings = () => usePlayerSettingsStore.getState();
@@ -62,11 +62,9 @@ export function usePlayback({ pager, layout, overlay, openOverlay, held, screenR
   /** The part that ended while a sheet lay over it. */
   const pendingEnd = useRef<number | null>(null);
   const shownEdge = useRef<Edge | null>(null);
-  const openedAt = useRef(Number.POSITIVE_INFINITY);
   const startedAt = useRef(Number.NEGATIVE_INFINITY);
-  useEffect(() => {
-    openedAt.current = performance.now();
-  }, []);
+  /** When the player opened, or the last sheet left it. */
+  const uncoveredAt = useRef(Number.POSITIVE_INFINITY);
 
   const say = (text: string) => setNotice((last) => ({ text, key: (last?.key ?? 0) + 1 }));
   const lengthOf = (part: number) =>
@@ -101,7 +99,9 @@ export function usePlayback({ pager, layout, overlay, openOverlay, held, screenR
     if (part !== null && session?.currentExerciseIndex === part && !session.completedAt) endPart(part);
   });
   useEffect(() => {
-    if (!sheetOpen) endPendingPart();
+    if (sheetOpen) return;
+    uncoveredAt.current = performance.now();
+    endPendingPart();
   }, [sheetOpen]);
 
   function skip(direction: SkipDirection) {
@@ -141,8 +141,8 @@ export function usePlayback({ pager, layout, overlay, openOverlay, held, screenR
   };
 
   function press(id: ControlId, x?: number) {
-    // Whoever taps twice to open the player would mute it, or open a sheet.
-    const isLate = id !== 'start' && performance.now() - openedAt.current < DOUBLE_TAP_MS;
+    // Whoever taps twice to open the player would mute it.
+    const isLate = id !== 'start' && performance.now() - uncoveredAt.current < DOUBLE_TAP_MS;
     if (sheetOpen || isLate) return;
     setFlash((last) => ({ id, key: (last?.key ?? 0) + 1 }));
     controls.dispatch({ type: 'button' });
