@@ -52,7 +52,8 @@ function follow(router: Router, isSheetOpen: () => boolean) {
     const here = getRootState();
     const hasKeys = there?.stale === false;
     const isAway = !hasKeys || screenOf(there) !== screenOf(here);
-    if (isAway && isSheetOpen() && !isWaiting()) pressEscape();
+    // Only an entry that the application has made can be gone back to; the others are new addresses.
+    if (isAway && history.state && isSheetOpen() && !isWaiting()) pressEscape();
     else resetRoot(hasKeys ? changedPart(there, here) : there);
     // A screen that has stayed gets its address back. The router knows it once it has drawn the new state.
     if (isAway) setTimeout(() => screenOf(getRootState()) === screenOf(here) && history.forward());
