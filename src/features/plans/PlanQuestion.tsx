@@ -52,14 +52,14 @@ export function PlanQuestion(props: PlanQuestionProps) {
 
   return (
     <View style={[styles.screen, { paddingTop: top }]}>
-      <LongList<Plan | 'ways on'>
+      <LongList<Plan | 'end'>
         // The plans of each answer begin at their top.
         key={answer ?? 'question'}
-        rows={matches ? [...matches, 'ways on'] : []}
-        keyOf={(row) => (row === 'ways on' ? row : row.id)}
+        rows={matches ? [...matches, 'end'] : []}
+        keyOf={(row) => (row === 'end' ? row : row.id)}
         renderRow={(row) =>
-          row === 'ways on' ? (
-            <WaysOn {...props} />
+          row === 'end' ? (
+            <AfterPlans {...props} />
           ) : (
             <View style={styles.tile}>
               <PlanTile plan={row} onPress={props.onOpenPlan} />
@@ -109,8 +109,8 @@ const ResultsHeading = ({ answer, count }: { answer: Answer; count: number }) =>
   </View>
 );
 
-const WaysOn = ({ onAnswer, onBack }: Pick<PlanQuestionProps, 'onAnswer' | 'onBack'>) => (
-  <View style={styles.waysOn}>
+const AfterPlans = ({ onAnswer, onBack }: Pick<PlanQuestionProps, 'onAnswer' | 'onBack'>) => (
+  <View style={styles.after}>
     <Button variant="secondary" onPress={() => onAnswer(null)}>
       Zmień odpowiedź
     </Button>
@@ -178,7 +178,7 @@ const styles = StyleSheet.create({
   back: { marginLeft: -10, marginBottom: space.xs },
   heading: { gap: space.xs, marginBottom: space.lg },
   tile: { paddingBottom: space.lg },
-  waysOn: { gap: space.xs, marginTop: space.xs },
+  after: { gap: space.xs, marginTop: space.xs },
   answers: { gap: space.sm },
   answer: {
     flexDirection: 'row',
