@@ -100,6 +100,17 @@ test('with five plans she leaves one to start another', async ({ page, her }) =>
   await expect(tile(page, 'Mocny brzuch', 'W trakcie')).toHaveCount(0);
 });
 
+test('above the limit, after a challenge has ended, she leaves two plans for a new one', async ({ page, her }) => {
+  await her.hasHistory(...inProgress(1, 2, 3, 4, 5, 8));
+  await page.goto('/program/6');
+  await button(page, 'Rozpocznij ten plan').tap();
+  await expect(heading(page, 'Masz już 6 planów w trakcie')).toBeVisible();
+  await button(page, 'Zrezygnuj z planu Mocny brzuch').tap();
+  await expect(heading(page, 'Masz już 5 planów w trakcie')).toBeVisible();
+  await button(page, 'Zrezygnuj z planu Wyzwanie jesienne').tap();
+  await expect(heading(page, 'Plan "Spokojny wieczór" jest Twój')).toBeVisible();
+});
+
 test('room that she has made on another phone saves her from leaving one more plan', async ({ page, her }) => {
   await her.hasHistory(...inProgress(1, 2, 3, 4, 5));
   await page.goto('/program/6');
