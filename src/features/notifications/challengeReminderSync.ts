@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { readUserId, useAccount } from '@/data/account';
 import { readActivePrograms, useActivePrograms } from '@/data/planRuns';
 import { useChallengeStore } from '@/features/challenge';
+import { serverAhead, serverNow } from '@/platform/serverTime';
 import { useAppState } from '@/platform/useAppState';
 import { desiredChallengeReminders, isStillOn, reconcileChallengeReminders } from './model/challengeReminders';
 import { challengeReminderPrefix } from './model/identifiers';
@@ -14,9 +15,10 @@ async function pass() {
   const activePrograms = readActivePrograms();
   const settings = useChallengeStore.getState();
   if (!userId || !activePrograms || !settings.hydrated) return;
-  const desired = () => desiredChallengeReminders({ activePrograms, settings, userId, now: Date.now() });
+  const desired = () =>
+    desiredChallengeReminders({ activePrograms, settings, userId, now: Date.now(), ahead: serverAhead() });
   await applyReminders(userId, desired, reconcileChallengeReminders);
-  await clearOutdated(challengeReminderPrefix(), (reminder) => isStillOn(reminder, activePrograms, Date.now()));
+  await clearOutdated(challengeReminderPrefix(), (reminder) => isStillOn(reminder, activePrograms, serverNow()));
 }
 
 /** Brings the reminders before live streams in step with her challenges, soon. */

@@ -74,6 +74,19 @@ it.each([
   });
 });
 
+it('comes in time on a phone whose clock is wrong, also when that is known only later', () => {
+  const activePrograms = [challenge('7', [120])];
+  const by = (ahead: number) =>
+    desiredChallengeReminders({ activePrograms, settings: { remindersOff: {} }, userId: 'ola', now, ahead });
+  const [late] = by(0);
+  const [inTime] = by(60 * MINUTE);
+  expect([late, inTime].map((reminder) => (reminder?.triggerAt ?? 0) - now)).toEqual([105 * MINUTE, 45 * MINUTE]);
+  expect(reconcileChallengeReminders(by(0), by(60 * MINUTE))).toEqual({
+    cancel: ['challenge:7:71'],
+    schedule: [inTime],
+  });
+});
+
 it('replaces the reminder of a live that was moved, and leaves the test reminder alone', () => {
   const before = planned([challenge('7', [60, 120])]);
   const after = planned([challenge('7', [60, 180])]);

@@ -5,7 +5,7 @@ import { liveEndMs, startMsOf } from '@/features/live/model/timing';
 import { isChallenge } from '@/features/plans/model/schedule';
 import type { NotificationContent, ScheduledNotification } from '@/platform/notificationTypes';
 import { challengeReminderId, challengeReminderPrefix } from './identifiers';
-import { type DesiredReminder, reconcileReminders } from './reminder';
+import { type DesiredReminder, momentOf, reconcileReminders } from './reminder';
 
 /** She is reminded this long before the live begins. */
 const REMINDER_LEAD_MS = 15 * 60_000;
@@ -27,6 +27,8 @@ type Plans = {
   settings: Pick<ChallengeState, 'remindersOff'>;
   userId: string;
   now: number;
+  /** How far her phone's clock is behind. */
+  ahead?: number;
   deviceTimeZone?: string;
 };
 
@@ -36,15 +38,17 @@ export const desiredChallengeReminders = ({
   settings,
   userId,
   now,
+  ahead = 0,
   deviceTimeZone,
 }: Plans): DesiredReminder[] =>
   activePrograms
     .filter(({ program }) => isChallenge(program) && remindersEnabled(settings, userId, program.id))
     .flatMap(({ program }) =>
       program.trainings.flatMap(({ id, title, dayType, startsAt }) => {
-        const triggerAt = startMsOf(startsAt) - REMINDER_LEAD_MS;
+        const triggerAt = startMsOf(startsAt) - REMINDER_LEAD_MS - ahead;
         if (dayType !== 'live' || !startsAt || !Number.isFinite(triggerAt) || triggerAt <= now) return [];
-        const content = challengeReminderContent({ id, title, startsAt }, deviceTimeZone);
+        const { data, ...words } = challengeReminderContent({ id, title, startsAt }, deviceTimeZone);
+        const content = { ...words, data: { ...data, ...momentOf(triggerAt) } };
         return { identifier: challengeReminderId(program.id, id), triggerAt, content };
       }),
     )
@@ -64,7 +68,7 @@ export const isStillOn = ({ content }: ScheduledNotification, activePrograms: Ac
   );
 
 export const reconcileChallengeReminders = (scheduled: ScheduledNotification[], desired: DesiredReminder[]) =>
-  reconcileReminders(scheduled, desired, challengeReminderPrefix(), 'startsAt');
+  reconcileReminders(scheduled, desired, challengeReminderPrefix());
 
 /** How many are scheduled, and when the next one is due. */
 export function summariseChallengeReminders(scheduled: ScheduledNotification[]) {

@@ -9,15 +9,14 @@ export type DesiredReminder = {
 
 export type ReminderChanges<Reminder> = { cancel: string[]; schedule: Reminder[] };
 
-/**
- * What has to change among the scheduled reminders of one family. `moment` names the field of their data
- * that says when they are due: the phone does not give the time itself back.
- */
+/** Belongs to the data of each reminder: the phone does not give its time back otherwise. */
+export const momentOf = (triggerAt: number) => ({ at: new Date(triggerAt).toISOString() });
+
+/** What has to change among the scheduled reminders of one family. */
 export function reconcileReminders<Reminder extends DesiredReminder>(
   scheduled: ScheduledNotification[],
   desired: Reminder[],
   prefix: string,
-  moment: string,
 ): ReminderChanges<Reminder> {
   const isKept = ({ identifier, content }: ScheduledNotification) => {
     const wanted = desired.find((reminder) => reminder.identifier === identifier)?.content;
@@ -26,7 +25,7 @@ export function reconcileReminders<Reminder extends DesiredReminder>(
       content.title === wanted.title &&
       content.body === wanted.body &&
       content.data?.trainingId === wanted.data.trainingId &&
-      content.data?.[moment] === wanted.data[moment]
+      content.data?.at === wanted.data.at
     );
   };
   const family = scheduled.filter(({ identifier }) => identifier.startsWith(prefix));
