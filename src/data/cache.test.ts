@@ -89,3 +89,11 @@ test('what she looks at stays when she comes back, and a failed read is tried ag
   leave();
   client.unmount();
 });
+
+test('a clock that was set back does not keep old data fresh until the day they seem to come from', async () => {
+  const read = () => queryClient.fetchQuery({ queryKey: ['clock'], queryFn: () => 'new' });
+  queryClient.setQueryData(['clock'], 'old');
+  expect(await read()).toBe('old');
+  queryClient.setQueryData(['clock'], 'old', { updatedAt: Date.now() + 30 * 24 * 3_600_000 });
+  expect(await read()).toBe('new');
+});

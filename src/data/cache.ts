@@ -20,10 +20,18 @@ const PERSISTED_FAMILIES = new Set<unknown>([
 /** No read waits longer for its answer, or a line that takes everything and gives nothing would hold it for ever. */
 export const READ_LIMIT_MS = 10_000;
 
+const FRESH_MS = 5 * MINUTE;
+
+/** What was read before her phone's clock was set back seems to come from the future, and would be fresh until then. */
+function freshFor({ state }: Pick<Query, 'state'>): number {
+  const age = Date.now() - state.dataUpdatedAt;
+  return age < 0 ? age : FRESH_MS;
+}
+
 export const queryClient = new QueryClient({
   defaultOptions: {
     queries: {
-      staleTime: 5 * MINUTE,
+      staleTime: freshFor,
       gcTime: DAY,
       retry: (failures, error) => failures < (error instanceof NoAnswerError ? 1 : 2),
       behavior: {
