@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { call } from './account';
 import { addLiveDay } from './liveDay';
-import { type Account, expect, type Page, readCode, setDevice, test } from './support';
+import { Account, expect, holdBack, type Page, readCode, setDevice, test } from './support';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const heading = (page: Page, name: string) => page.getByRole('heading', { name });
@@ -139,6 +139,13 @@ function hugePicture(side = 3200) {
   return picture;
 }
 
+async function choosePhoto(page: Page, file: { name: string; mimeType: string; buffer: Buffer }) {
+  await button(page, 'Zmień zdjęcie profilowe').tap();
+  const chooser = page.waitForEvent('filechooser');
+  await button(page, 'Wybierz z galerii').tap();
+  await (await chooser).setFiles(file);
+}
+
 test("the browser's Back asks about unsaved changes, too, wherever she came from", async ({ page, her: _ }) => {
   await page.goto('/');
   await page.getByRole('tab', { name: 'Profil' }).tap();
@@ -157,12 +164,7 @@ test("the browser's Back asks about unsaved changes, too, wherever she came from
 });
 
 test('her photo changes, survives what is no photo and a cut line, and goes when she wants', async ({ page, her }) => {
-  const choose = async (name: string, mimeType: string, buffer: Buffer) => {
-    await button(page, 'Zmień zdjęcie profilowe').tap();
-    const chooser = page.waitForEvent('filechooser');
-    await button(page, 'Wybierz z galerii').tap();
-    await (await chooser).setFiles({ name, mimeType, buffer });
-  };
+  const choose = (name: string, mimeType: string, buffer: Buffer) => choosePhoto(page, { name, mimeType, buffer });
   await setDevice(page, { cameraRefused: true });
   await openData(page);
   await button(page, 'Zmień zdjęcie profilowe').tap();
@@ -190,6 +192,31 @@ test('her photo changes, survives what is no photo and a cut line, and goes when
   await button(page, 'Usuń zdjęcie').tap();
   await expect.poll(() => photosOf(her)).toEqual([]);
   expect((await profileOf(her)).avatar_url).toBeNull();
+});
+
+test('a photo that takes long never becomes that of the next user of the phone', async ({ page, her: _ }) => {
+  const next = await Account.create();
+  const letPhotoThrough = await holdBack(page, '**/storage/v1/object/avatars/**');
+  await openData(page);
+  await choosePhoto(page, { name: 'lato.bmp', mimeType: 'image/bmp', buffer: hugePicture(200) });
+  await button(page, 'Wróć').tap();
+  await button(page, 'Wyloguj się').tap();
+  await button(page, 'Tak, wyloguj mnie').tap();
+  await field(page, 'Twój adres e-mail').fill(next.email);
+  await button(page, 'Dalej').tap();
+  await expect(heading(page, 'Wpisz kod z maila')).toBeVisible();
+  await field(page, 'Kod z maila, 6 cyfr').fill(await readCode(next.email));
+  await expect(page.getByText(/Cześć, Ania/)).toBeVisible();
+  const uploaded = page.waitForResponse('**/storage/v1/object/avatars/**');
+  letPhotoThrough();
+  await uploaded;
+  // What the photo would change is sent before this.
+  await page.getByRole('tab', { name: 'Profil' }).tap();
+  await page.getByRole('button', { name: /^Ania Test/ }).tap();
+  await field(page, 'Imię').fill('Ewa');
+  await button(page, 'Zapisz').tap();
+  await says(page, 'Zapisano ✓');
+  expect(await profileOf(next)).toMatchObject({ first_name: 'Ewa', avatar_url: null });
 });
 
 test('her account moves to another address with the code from the mail', async ({ page, her }) => {

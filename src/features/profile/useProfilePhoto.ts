@@ -29,6 +29,8 @@ export function useProfilePhoto() {
     if (!user) return;
     try {
       const avatarUrl = image ? await within(UPLOAD_MS, uploadAvatar(user.id, image)) : undefined;
+      // On a weak line somebody else may have signed in by now.
+      if (useAuthStore.getState().user?.id !== user.id) return;
       const shown = updateUser({ avatarUrl });
       // Also when she has been told meanwhile that it takes too long.
       shown.then(
