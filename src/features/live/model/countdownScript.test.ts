@@ -56,6 +56,12 @@ it('counts each second, greets at the start, rests until the end and then for go
   expect(vi.getTimerCount()).toBe(0);
 });
 
+it('counts by the clock of the server, where her phone is an hour slow', () => {
+  expect(open(-61 * MINUTE, { startsAt: at(0), aheadMs: 60 * MINUTE })).toContain('mv-przed: 00:01:00');
+  vi.advanceTimersByTime(MINUTE + 20);
+  expect(shown()).toContain('mv-trwa');
+});
+
 it('believes an end by the moderator, but none from before the room opened', () => {
   expect(open(-5 * MINUTE, { startsAt: at(0), endedAt: at(-20 * MINUTE) })).toContain('mv-przed: 00:05:00');
   run({ startsAt: at(0), endedAt: at(-5 * MINUTE) });
