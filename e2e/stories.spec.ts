@@ -68,6 +68,17 @@ const brokenWords = () => {
   return found;
 };
 
+/** Controls that a finger misses. A link among words is as high as its line. */
+const smallTargets = () =>
+  [...document.querySelectorAll('[role="button"], [role="link"], [role="checkbox"], [role="radio"], [role="tab"]')]
+    .filter((control) => control.clientWidth && !control.closest('[inert], [aria-hidden="true"]'))
+    .flatMap((control) => {
+      const sizes = [control, ...control.children].map((part) => part.getBoundingClientRect());
+      const [width, height] = [Math.max(...sizes.map((one) => one.width)), Math.max(...sizes.map((one) => one.height))];
+      const name = control.getAttribute('aria-label') ?? control.textContent;
+      return width < 43.5 || height < 43.5 ? `${name} is only ${width} x ${height}` : [];
+    });
+
 /** The stories on a page that leave the same picture when what they draw is hidden. */
 async function blanks(page: Page): Promise<string[]> {
   const picture = () => page.screenshot({ type: 'jpeg', animations: 'disabled' });
@@ -113,6 +124,7 @@ for (const { fontScale, width } of [
         for (const line of (await tab.locator('body').ariaSnapshot()).match(NAMELESS) ?? []) report(`nameless${line}`);
         for (const wide of await tab.evaluate(scrollsSideways)) report(wide);
         for (const word of await tab.evaluate(brokenWords)) report(word);
+        for (const small of await tab.evaluate(smallTargets)) report(small);
         if (fontScale === 1) found.push(...(await blanks(tab)));
       }
     };
