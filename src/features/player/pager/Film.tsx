@@ -32,6 +32,7 @@ export function Film(props: FilmProps) {
   /** The playlist came: a failure after it is the film's, not the line's. */
   const hasPlaylist = useRef(false);
   const broken = useRef({ place: 0, times: 0 });
+  const nextAttempt = useRef<ReturnType<typeof setTimeout>>(undefined);
   const variants = useRef<VideoTrack[]>([]);
   /** The one variant that plays, or null while the player chooses. */
   const variant = useRef<string | null>(null);
@@ -84,9 +85,13 @@ export function Film(props: FilmProps) {
   useEventListener(player, 'playToEnd', () => props.onPlaybackEnd?.({ index }));
   useEventListener(player, 'statusChange', ({ status, error }) => {
     setStatus(status);
-    if (error && hasPlaylist.current) broken.current = brokenAgain(broken.current, place.current);
-    if (error) props.onError?.({ index, message: error.message });
+    clearTimeout(nextAttempt.current);
+    if (!error) return;
+    if (hasPlaylist.current) broken.current = brokenAgain(broken.current, place.current);
+    nextAttempt.current = setTimeout(() => retry(), RETRY_MS);
+    props.onError?.({ index, message: error.message });
   });
+  useEffect(() => () => clearTimeout(nextAttempt.current), []);
   useEventListener(player, 'playingChange', ({ isPlaying }) => setPlaying(isPlaying));
   // It began to load before anybody listened.
   useEffect(() => setStatus(player.status), [player]);
@@ -107,11 +112,6 @@ export function Film(props: FilmProps) {
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new address may end a failure at once
   useEffect(() => retry(), [page.uri]);
-  useEffect(() => {
-    if (!failed) return;
-    const timer = setTimeout(() => retry(), RETRY_MS);
-    return () => clearTimeout(timer);
-  }, [failed]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the quality is read when the variant is chosen
   useEffect(() => chooseVariant(), [quality]);
