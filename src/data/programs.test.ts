@@ -1,9 +1,13 @@
+import { QueryClientProvider } from '@tanstack/react-query';
+import { renderHook } from '@testing-library/react';
+import { createElement, type ReactNode } from 'react';
 import { expect, test, vi } from 'vitest';
 import { toBackendId } from './backendId';
 import { queryClient } from './cache';
+import { qk } from './keys';
 import { type ExerciseRow, mapProgramDetail, type ProgramRow, plainDashes, toIsoTimestamp } from './mapProgram';
 import { pickProgramRun } from './planRuns';
-import { catalogQuery, fetchProgramById, inCatalogOrder } from './programs';
+import { catalogQuery, fetchProgramById, inCatalogOrder, useProgramDetail } from './programs';
 import type { Program, ProgramHistoryEntry } from './records';
 
 const part = (has_video: boolean, duration_seconds: number) =>
@@ -63,6 +67,14 @@ test('a large catalogue arrives over a weak line, however long all of it takes',
   vi.useRealTimers();
   expect((await read).map(({ id }) => Number(id))).toEqual(plans.map(({ id }) => id));
   vi.unstubAllGlobals();
+});
+
+test('a plan of her own opens from the phone, also when the catalogue was never read there', () => {
+  queryClient.clear();
+  queryClient.setQueryData(qk.programHistory(), { runs: [], programs: [{ id: '7' }] });
+  const wrapper = ({ children }: { children: ReactNode }) =>
+    createElement(QueryClientProvider, { client: queryClient }, children);
+  expect(renderHook(() => useProgramDetail('7'), { wrapper }).result.current.data).toEqual({ id: '7' });
 });
 
 test('the screen of a plan shows the running run, else the one finished last', () => {

@@ -81,15 +81,19 @@ export function usePrograms({ enabled = true } = {}) {
   return useQuery({ ...catalogQuery, enabled: signedIn && enabled });
 }
 
-/** A plan of the catalogue opens at once, also without a network: the catalogue has all of it. */
+/** A plan of the catalogue or of her own opens at once, also without a network: the phone has all of it. */
 export function useProgramDetail(id: string | undefined) {
   const signedIn = useSignedIn();
+  const find = (programs?: Program[]) => programs?.find((program) => program.id === id);
+  const inCatalog = () => find(queryClient.getQueryData(qk.programs()));
+  const inHerRuns = () => find(queryClient.getQueryData<{ programs: Program[] }>(qk.programHistory())?.programs);
   return useQuery({
     queryKey: qk.program(id),
     queryFn: () => fetchProgramById(id ?? ''),
     enabled: signedIn && Boolean(id),
-    initialData: () => queryClient.getQueryData<Program[]>(qk.programs())?.find((program) => program.id === id),
-    initialDataUpdatedAt: () => queryClient.getQueryState(qk.programs())?.dataUpdatedAt,
+    initialData: () => inCatalog() ?? inHerRuns(),
+    initialDataUpdatedAt: () =>
+      queryClient.getQueryState(inCatalog() ? qk.programs() : qk.programHistory())?.dataUpdatedAt,
   });
 }
 
