@@ -63,6 +63,21 @@ test('a film is loaded again and again until the line is back, however quickly i
   }
 });
 
+test('a film goes on behind a piece that stays broken, but never past what a bad line holds back', () => {
+  render(<Film {...props} />);
+  act(() => tell('timeUpdate', { currentTime: 20 }));
+  const failAgain = (message: string) => {
+    act(() => tell('sourceLoad', { availableVideoTracks: [], availableAudioTracks: [], duration: 60 }));
+    act(() => tell('statusChange', { status: 'error', error: { message } }));
+    wait(5000);
+    return phone.currentTime;
+  };
+  const timeout = 'A playback exception has occurred: Source error java.net.SocketTimeoutException: timeout';
+  expect([failAgain(timeout), failAgain(timeout), failAgain(timeout)]).toEqual([20, 20, 20]);
+  const undecodable = 'A playback exception has occurred: MediaCodecVideoRenderer error, index=0';
+  expect([failAgain(undecodable), failAgain(undecodable)]).toEqual([20, 26]);
+});
+
 test('headphones stop the film, and the player of the application hears of it', () => {
   const onRemote = vi.fn();
   const film = (playing: boolean) => <Film {...props} playing={playing} onRemote={onRemote} />;
