@@ -27,7 +27,7 @@ function buildApp() {
   // Crash reports go where a flow can read them.
   const CRASH_REPORTS_DSN = `http://public@127.0.0.1:${backendPort}/1`;
   writeSettings({ ...localBackend(backendPort), CRASH_REPORTS_DSN }, SETTINGS_FILE);
-  const command = ['expo', 'export', '-p', 'web', '-p', 'android', '--output-dir', 'dist-test/app'];
+  const command = ['expo', 'export', '-p', 'web', '-p', 'android', '--no-bytecode', '--output-dir', 'dist-test/app'];
   return step('Build for the browser and for Android', command, { SETTINGS_FILE, CI: '1' });
 }
 

@@ -1,0 +1,22 @@
+/** What Node has and the phone's JavaScript engine lacks: the application has to bring it along. */
+const LACKING: [object, string[]][] = [
+  [
+    globalThis,
+    `fetch Headers Request Response FormData WebSocket navigator crypto Crypto CryptoKey SubtleCrypto AbortController
+    AbortSignal Blob File Event EventTarget CustomEvent MessageChannel MessagePort MessageEvent BroadcastChannel
+    structuredClone URL URLSearchParams DOMException TextDecoder TextDecoderStream TextEncoderStream ReadableStream
+    WritableStream TransformStream CompressionStream DecompressionStream WebAssembly setImmediate clearImmediate
+    performance localStorage sessionStorage Buffer PerformanceObserver PerformanceEntry`.split(/\s+/),
+  ],
+  [Array, ['fromAsync']],
+  [Array.prototype, ['toSorted', 'toReversed', 'toSpliced', 'with']],
+  [Object, ['groupBy']],
+  [Map, ['groupBy']],
+  [Promise, ['withResolvers', 'try']],
+  [Set.prototype, ['union', 'intersection', 'difference', 'symmetricDifference', 'isSubsetOf', 'isSupersetOf']],
+  [String.prototype, ['isWellFormed', 'toWellFormed']],
+];
+
+export function becomePoor() {
+  for (const [owner, names] of LACKING) for (const name of names) Reflect.deleteProperty(owner, name);
+}

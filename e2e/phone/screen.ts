@@ -1,0 +1,83 @@
+type Props = Record<string, unknown>;
+type Handle = object;
+type Node = { tag: number; view: string; props: Props; children: Node[]; handle: Handle };
+type Send = (target: Handle, event: string, news: object) => void;
+
+let roots: Node[] = [];
+let send: Send = () => {};
+const laidOut = new WeakSet<Handle>();
+
+const FRAME = { x: 0, y: 0, width: 360, height: 800 };
+const INSETS = { top: 24, right: 0, bottom: 24, left: 0 };
+
+/** A node of the phone is no ordinary object, which the animations look for. */
+const node = (value: Node): Node => new Proxy(value, { has: () => true });
+
+function layOut({ view, props, handle, children }: Node) {
+  if (!laidOut.has(handle)) {
+    laidOut.add(handle);
+    if (view === 'RNCSafeAreaProvider') send(handle, 'topInsetsChange', { insets: INSETS, frame: FRAME });
+    if (props.onLayout) send(handle, 'topLayout', { layout: FRAME });
+  }
+  for (const child of children) layOut(child);
+}
+
+/** Draws nothing: it keeps what the application wants to have drawn. */
+export const drawing = {
+  createNode: (tag: number, view: string, _root: number, props: Props | null, handle: Handle) =>
+    node({ tag, view, props: props ?? {}, children: [], handle }),
+  cloneNode: (old: Node) => node({ ...old }),
+  cloneNodeWithNewChildren: (old: Node, children: Node[] = []) => node({ ...old, children: [...children] }),
+  cloneNodeWithNewProps: (old: Node, props: Props) => node({ ...old, props: { ...old.props, ...props } }),
+  // The new children are appended one by one.
+  cloneNodeWithNewChildrenAndProps: (old: Node, props: Props) =>
+    node({ ...old, props: { ...old.props, ...props }, children: [] }),
+  createChildSet: () => [],
+  appendChild: (parent: Node, child: Node) => {
+    parent.children.push(child);
+    return parent;
+  },
+  appendChildToSet: (set: Node[], child: Node) => void set.push(child),
+  completeRoot: (_root: number, set: Node[]) => {
+    roots = set;
+    setTimeout(() => set.forEach(layOut));
+  },
+  registerEventHandler: (handler: Send) => {
+    send = handler;
+  },
+  measure: (_node: Node, answer: (...place: number[]) => void) => answer(0, 0, 360, 40, 0, 0),
+  measureInWindow: (_node: Node, answer: (...place: number[]) => void) => answer(0, 0, 360, 40),
+  getBoundingClientRect: () => [0, 0, 360, 40],
+  setNativeProps() {},
+  dispatchCommand() {},
+  sendAccessibilityEvent() {},
+  setIsJSResponder() {},
+  unstable_DefaultEventPriority: 32,
+  unstable_DiscreteEventPriority: 2,
+  unstable_ContinuousEventPriority: 8,
+  unstable_IdleEventPriority: 268_435_456,
+  unstable_getCurrentEventPriority: () => 32,
+};
+
+const withInner = (one: Node): Node[] => [one, ...one.children.flatMap(withInner)];
+const all = () => roots.flatMap(withInner);
+const textOf = ({ view, props, children }: Node): string =>
+  view === 'RCTRawText' ? String(props.text) : children.map(textOf).join(' ');
+const plain = (text: unknown) => String(text).replaceAll('\u00a0', ' ').replaceAll('\u2011', '-').replace(/\s+/g, ' ');
+const nameOf = (one: Node) => plain(one.props.accessibilityLabel ?? textOf(one)).trim();
+
+export const readScreen = () => plain(roots.map(textOf).join(' '));
+export const countViews = (view: string) => all().filter((one) => one.view === view).length;
+
+/** Each gives false while there is nothing of that name. */
+export function tap(name: string): boolean {
+  const button = all().findLast((one) => one.props.onClick && nameOf(one).startsWith(name));
+  if (button) send(button.handle, 'topClick', {});
+  return button !== undefined;
+}
+
+export function type(text: string): boolean {
+  const field = all().findLast(({ view }) => view === 'AndroidTextInput');
+  if (field) send(field.handle, 'topChange', { text, eventCount: 1, target: field.tag });
+  return field !== undefined;
+}
