@@ -14,8 +14,14 @@ test("on a phone's own code she signs in and trains", async ({ baseURL }) => {
   await phone.sees('Na dziś');
 
   await phone.tap('Rozpocznij trening');
+  await phone.sees('0:00 / 11:30');
   await phone.tap('Rozpocznij trening');
+  // The film and the music.
   await expect.poll(() => phone.ask('countPlaying')).toBe(2);
+  await phone.sees('Przerwa');
+  await phone.tap('Zamknij');
+  await phone.tap('Nie zapisuj postępu');
+  await expect.poll(() => phone.ask('countPlaying')).toBe(0);
 
   expect(await phone.ask('readTroubles')).toEqual([]);
   phone.close();

@@ -1,6 +1,6 @@
 // npm test: everything, from a clean checkout on, and beside a running app.
 import { randomBytes } from 'node:crypto';
-import { mkdirSync } from 'node:fs';
+import { mkdirSync, readdirSync } from 'node:fs';
 import { finish, quickChecks, runTests } from './checks.mjs';
 import { findChromium } from './chromium.mjs';
 import { localBackend, writeSettings } from './settings.mjs';
@@ -13,10 +13,11 @@ installPackages();
 const chromium = await findChromium();
 const [backendPort, appPort] = [await freePort(), await freePort()];
 const [quick, built] = await Promise.all([quickChecks(), buildApp()]);
-const flows = built ? await runFlows() : { ok: false, passed: 0, failed: 0 };
+const failed = { ok: false, passed: 0, failed: 0 };
+const [flows, compiled] = built ? await Promise.all([runFlows(), compileForPhone()]) : [failed, false];
 
 finish({
-  ok: quick.ok && flows.ok,
+  ok: quick.ok && flows.ok && compiled,
   passed: quick.passed + flows.passed,
   failed: quick.failed + flows.failed,
 });
@@ -29,6 +30,15 @@ function buildApp() {
   writeSettings({ ...localBackend(backendPort), CRASH_REPORTS_DSN }, SETTINGS_FILE);
   const command = ['expo', 'export', '-p', 'web', '-p', 'android', '--no-bytecode', '--output-dir', 'dist-test/app'];
   return step('Build for the browser and for Android', command, { SETTINGS_FILE, CI: '1' });
+}
+
+/** The flows run the phone's code with Node, which understands more than the engine of a phone. */
+function compileForPhone() {
+  const system = { darwin: 'osx-bin', linux: 'linux64-bin', win32: 'win64-bin' }[process.platform];
+  const folder = 'dist-test/app/_expo/static/js/android';
+  const [code] = readdirSync(inRoot(folder));
+  const compiler = [`../hermes-compiler/hermesc/${system}/hermesc`, '-w', '-O0', '-emit-binary', '-out'];
+  return step('Code for the phone', [...compiler, 'dist-test/app.hbc', `${folder}/${code}`]);
 }
 
 async function runFlows() {

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { request } from 'node:http';
+import { performance } from 'node:perf_hooks';
 
 type Functions = Record<string, unknown>;
 
@@ -32,6 +33,7 @@ const CORE: Record<string, Functions> = {
   AppState: constants({ initialAppState: 'active' }),
   Appearance: { getColorScheme: () => 'light' },
   NativeMicrotasksCxx: { queueMicrotask },
+  NativePerformanceCxx: { now: () => performance.now() },
   AccessibilityInfo: {
     isReduceMotionEnabled: no,
     isTouchExplorationEnabled: no,
@@ -191,7 +193,8 @@ const granted = { granted: true, status: 'granted', canAskAgain: true };
 const allow = async () => granted;
 
 const EXPO: Record<string, Functions> = {
-  ExponentConstants: { executionEnvironment: 'bare', manifest: { name: 'App', slug: 'app', scheme: 'app' } },
+  ExponentConstants: { executionEnvironment: 'bare', manifest: { name: 'App', slug: 'app', scheme: 'app', version: '1.0' } },
+  ExpoApplication: { nativeBuildVersion: '1' },
   ExpoFetchModule: { NativeRequest, NativeResponse },
   ExpoFontLoader: { getLoadedFonts: () => [] },
   ExpoLinking: { getLinkingURL: () => null },
