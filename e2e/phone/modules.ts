@@ -193,7 +193,10 @@ const granted = { granted: true, status: 'granted', canAskAgain: true };
 const allow = async () => granted;
 
 const EXPO: Record<string, Functions> = {
-  ExponentConstants: { executionEnvironment: 'bare', manifest: { name: 'App', slug: 'app', scheme: 'app', version: '1.0' } },
+  ExponentConstants: {
+    executionEnvironment: 'bare',
+    manifest: { name: 'App', slug: 'app', scheme: 'app', version: '1.0' },
+  },
   ExpoApplication: { nativeBuildVersion: '1' },
   ExpoFetchModule: { NativeRequest, NativeResponse },
   ExpoFontLoader: { getLoadedFonts: () => [] },

@@ -1,1 +1,10 @@
-export { PlansTab as default } from '@/features/plans/PlansTab';
+import { PlansTab } from '@/features/plans/PlansTab';
+import { BehindTab } from '@/shell/BehindTab';
+
+export default function Route() {
+  return (
+    <BehindTab>
+      <PlansTab />
+    </BehindTab>
+  );
+}
