@@ -157,7 +157,9 @@ export function usePlayback({ pager, layout, overlay, openOverlay, held, screenR
   }
 
   // The controls hide while she trains, and with them the focus.
-  const pressPlay = useEffectEvent(() => press(playback === 'ready' ? 'start' : 'play'));
+  const pressPlay = useEffectEvent(() => {
+    if (!held) press(playback === 'ready' ? 'start' : 'play');
+  });
   useEffect(() => onSpaceBar(() => pressPlay()), []);
 
   const latestPress = useLatest(press);
