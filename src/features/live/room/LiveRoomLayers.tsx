@@ -77,10 +77,11 @@ export function LiveRoomLayers({ trainingId, stream, overlays, ...room }: Props)
           {...stream.events}
         />
       )}
-      {room.isWaiting && <PlayerStatus kind="waiting" {...place.messages} />}
       <TouchShield active={hasPicture} onTap={controls.onTap} />
       <VideoEdgeFades frame={videoFrame} window={place.videoWindow} />
       <ReadabilityGradients topHeight={layout.topGradientHeight} showBottom={!layout.chatScrim} />
+      {/* On a phone on its side the fades reach across these words. */}
+      {room.isWaiting && <PlayerStatus kind="waiting" {...place.messages} />}
       {isShown && (
         <RoomChat
           layout={place.chatLayout}
