@@ -5,10 +5,12 @@ import type { Commands } from './run';
 
 const PREVIOUS_TAP_MS = 400; // so long the application ignores a second tap
 
+const BUNDLER_FILE = 'src/shell/entry.bundle?platform=android&dev=false&transform.routerRoot=src%2Fapp';
+
 /** The address of the Android code: built by `npm test`, or made by the bundler of `npm start`. */
 async function codeAddress(app: string): Promise<string> {
   const built = await fetch(`${app}/metadata.json`).then((reply) => reply.json().catch(() => null));
-  const file = built?.fileMetadata.android.bundle ?? 'src/shell/entry.bundle?platform=android&dev=false&minify=false';
+  const file = built?.fileMetadata.android.bundle ?? BUNDLER_FILE;
   return `${app}/${file}`;
 }
 
