@@ -91,13 +91,6 @@ test('a sign-in on another phone ends her session here, and the start screen say
   await expect(page.getByText(/Cześć, Ania/)).toBeVisible();
   const other = await Account.open(her.email);
   await other.rpc('claim_app_session', { p_platform: 'android' });
-  // An hour later the application asks for a new token.
-  await page.addInitScript(() => {
-    for (const [name, value] of Object.entries(localStorage)) {
-      if (name.endsWith('-auth-token'))
-        localStorage.setItem(name, JSON.stringify({ ...JSON.parse(value), expires_at: 1 }));
-    }
-  });
   await page.reload();
   await expect(page.getByText('Wylogowaliśmy Cię na tym telefonie')).toBeVisible();
 });
