@@ -49,7 +49,7 @@ export function Disclosure({ items }: Props) {
 const styles = StyleSheet.create({
   divided: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: color.border.subtle },
   head: { flexDirection: 'row', alignItems: 'center', gap: space.sm, padding: space.md },
-  pressed: { backgroundColor: color.surface.subtle },
+  pressed: { backgroundColor: color.surface.sunken },
   title: { flex: 1 },
   turned: { transform: [{ rotate: '180deg' }] },
   answer: { paddingHorizontal: space.md, paddingBottom: space.md },
