@@ -2,7 +2,7 @@ import { largeText, longestWordFits, type ScaleRole } from '../tokens';
 import { hyphenate, tieShortWords } from '../words';
 
 /** The room beside an icon in a card, on the narrowest phone: for one word, and for words that are held together. */
-const NARROWEST = { word: 130, tie: 200 };
+const NARROWEST = { word: 130, tie: 215 };
 
 type Letters = { fontSize: number; fontScale: number; role: ScaleRole };
 

@@ -29,6 +29,6 @@ export const hyphenate = (text: string, isTooLong: (word: string) => boolean): s
       ? word
           .replace(SYLLABLE, '$&\u00ad')
           // No line begins or ends with a crumb of a word.
-          .replace(/^(.)\u00ad|\u00ad(?=..?$)/g, '$1')
+          .replace(/^(..?)\u00ad|\u00ad(?=.$)/g, '$1')
       : word,
   );

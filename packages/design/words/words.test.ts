@@ -43,15 +43,16 @@ test.each([
   [tieShortWords, 'Wrócisz do dnia 1. Od 31.12 rozpoczyna Dzień 2', 'Wrócisz do dnia_1. Od_31.12 rozpoczyna Dzień_2'],
   [tieShortWords, 'piątek 01.01, Całe ciało B, Melvora po treningu', 'piątek_01.01, Całe ciało B, Melvora po_treningu'],
   [tieShortWords, 'Całe ciało B', 'Całe ciało_B'],
+  [tieShortWords, 'Transmisje na żywo, na macie', 'Transmisje na_żywo, na macie'],
   [tieShortWords, 'E-mail, 15-20 min, biało-czarny, j-nowak@wp.pl', 'E=mail, 15=20_min, biało-czarny, j-nowak@wp.pl'],
 ])('what belongs together stays on one line: %#', (tie, text, expected) => {
   expect(tie(text).replaceAll('\u00a0', '_').replaceAll('\u2011', '=')).toBe(expected);
 });
 
 test.each([
-  ['Przypomnienia najprostszych początkujących', 'Przy-po-mnie-nia naj-prost-szych po-cząt-ku-ją-cych'],
-  ['odpowiedzialność, bezpieczeństwa. Oszczędzanie', 'od-po-wie-dzial-ność, bez-pie-czeń-stwa. Oszczę-dza-nie'],
-  ['Rozciąganie, rezygnacji, automatyczna', 'Roz-cią-ga-nie, re-zy-gna-cji, au-to-ma-tyczna'],
+  ['Przypomnienia najprostszych początkujących', 'Przy-po-mnie-nia naj-prost-szych począt-ku-ją-cych'],
+  ['odpowiedzialność, bezpieczeństwa. Oszczędzanie', 'odpo-wie-dzial-ność, bez-pie-czeń-stwa. Oszczę-dza-nie'],
+  ['Rozciąganie, rezygnacji, automatyczna', 'Roz-cią-ga-nie, rezy-gna-cji, auto-ma-tycz-na'],
   ['aleksandra@melvora.example melvora.example/regulamin MELVORALATO', undefined],
 ])('long words part between syllables: %s', (text, parted = text) => {
   const marked = hyphenate(text, (word) => word.length > 6);

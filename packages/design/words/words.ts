@@ -18,7 +18,7 @@ export const unbroken = (text: string) =>
 /**
  * Polish ends no line with a one-letter word, parts no number from a short unit, and begins no line with a tick, a
  * dot between two facts, a count in brackets, or the number or letter that ends a sentence. A date stays with its day,
- * "po" with "treningu", "dzień" with its number.
+ * "po" with "treningu", "na" with "żywo", "dzień" with its number.
  * "e-mail" and "15-20" stay whole too; an address keeps its own signs, since she may copy it.
  */
 export const tieShortWords = (text: string) =>
@@ -28,7 +28,10 @@ export const tieShortWords = (text: string) =>
     .replace(/ (?<=\d )(?=\p{Ll}{2,7}(?!\p{L}))/gu, '\u00a0')
     .replace(/ (?=[✓·]|\(\d+\)|(?:\d{1,2}|\p{Lu})(?:[.!?]?$|[.!?]\s))/gu, '\u00a0')
     .replace(/ (?=\d{1,2}\.\d{2}(?!\d))(?<=\p{L} )/gu, '\u00a0')
-    .replace(/ (?=treningu)(?<=(?<!\p{L})[Pp]o )| (?=\d)(?<=(?<!\p{L})[Dd]zień )/gu, '\u00a0')
+    .replace(
+      / (?=treningu)(?<=(?<!\p{L})[Pp]o )| (?=żywo)(?<=(?<!\p{L})[Nn]a )| (?=\d)(?<=(?<!\p{L})[Dd]zień )/gu,
+      '\u00a0',
+    )
     .replace(/-(?=[\p{L}\d])(?<=(?:(?<!\p{L})\p{L}|\d)-)(?!\S*@)/gu, '\u2011');
 
 /** Seconds as minutes and seconds, without hours: 3725 gives 62:05. */
