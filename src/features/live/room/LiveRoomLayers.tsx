@@ -44,6 +44,8 @@ export function LiveRoomLayers({ trainingId, stream, overlays, ...room }: Props)
   const place = useRoomLayout(joined, chatMode);
   const { height, typing, layout, videoFrame } = place;
   const { topBar } = layout;
+  // On a phone on its side buttons stand right below the bar, and the bar has room for a few words.
+  const isWide = place.videoWindow.width > height;
 
   const isUsable = open && source !== undefined && view.screen === null;
   const isPlaying = isUsable && view.status === 'playing' && !paused;
@@ -108,7 +110,9 @@ export function LiveRoomLayers({ trainingId, stream, overlays, ...room }: Props)
       )}
       {isUsable && !joined && <JoinButton box={layout.join} onPress={stream.join} />}
       {isUsable && joined && <PlaybackButtons {...place.messages} showPlay={view.showPlay} onPlay={stream.play} />}
-      {isUsable && view.showBuffering && !status && <BufferingPill top={topBar.bottom + space.xs} />}
+      {isUsable && view.showBuffering && !status && (
+        <BufferingPill top={isWide ? topBar.top : topBar.bottom + space.xs} />
+      )}
       {open && <LivePill {...layout.livePill} joined={joined || !isUsable} />}
       {pauseButtonShown({ joined, open: isUsable, pictureShown: hasPicture, chatExpanded: isCovered, typing }) && (
         <PauseButton box={layout.join} paused={paused} visible={controlsVisible} onPress={stream.togglePause} />
@@ -116,7 +120,7 @@ export function LiveRoomLayers({ trainingId, stream, overlays, ...room }: Props)
       {joined && !typing && open && source && (
         <SoundButton box={layout.sound} muted={!soundOn} visible={controlsVisible} onPress={stream.toggleSound} />
       )}
-      <PartNotice notice={stream.notice} top={Math.round(height * NOTICE_HEIGHT)} />
+      <PartNotice notice={stream.notice} top={isWide ? topBar.top : Math.round(height * NOTICE_HEIGHT)} />
       {status && !room.isWaiting && !typing && <PlayerStatus kind={status} {...place.messages} {...room.retry} />}
       <TopBar
         top={topBar.top}
