@@ -45,3 +45,10 @@ test('text grows with the font scale up to what its role allows, and gets the li
   expect(looks()).toEqual(['34px', '39px', '17px']);
   expect(screen.getByText('treść').style.webkitLineClamp).toBe('4');
 });
+
+test('a code that she selects is copied as it was written', () => {
+  const code = 'LATO 2027-FIT o 8';
+  const { container } = render(<Text selectable>{code}</Text>);
+  expect(container.textContent).toBe(code);
+  expect(render(<Text>{code}</Text>).container.textContent).not.toBe(code);
+});

@@ -70,8 +70,9 @@ export function Text({
   const shrinks = fit || rest.adjustsFontSizeToFit;
   const partsWords = fontScale >= largeText.stack;
   const { fontSize } = type[variant];
+  // What she may copy, such as a code, keeps its own signs.
   const write = (child: ReactNode) =>
-    typeof child === 'string' ? written(child, { fontSize, fontScale, role: scale }) : child;
+    typeof child === 'string' && !rest.selectable ? written(child, { fontSize, fontScale, role: scale }) : child;
   return (
     <PlatformText
       // A phone parts words only when told to, and its screen reader would stumble over the marks in them.
