@@ -59,11 +59,13 @@ test('a new account goes from the address to Today, also when each step is loade
 
 test('the introduction is read again from the profile, and Back turns its pages', async ({ page, her }) => {
   await page.goto('/profile');
+  await expect(page.getByText(her.email)).toBeVisible();
   await page.getByRole('button', { name: 'Jak działa aplikacja' }).tap();
   await next(page);
   await expect(heading(page, 'Plany: wybierz, jak chcesz ćwiczyć')).toBeVisible();
   await page.goBack();
   await expect(heading(page, 'Dziś: Twój trening na dziś')).toBeVisible();
+  await expect(page).toHaveURL(/how-it-works/); // the screen has got its address back
   await page.goBack();
   await expect(heading(page, 'Profil')).toBeVisible();
 });
