@@ -6,8 +6,8 @@ import FlaskConical from 'lucide-react-native/icons/flask-conical';
 import Palette from 'lucide-react-native/icons/palette';
 import { drawn } from './icons';
 
-export const BombIcon = drawn(Bomb);
-export const CodeIcon = drawn(CodeXml);
-export const FlagIcon = drawn(Flag);
-export const FlaskIcon = drawn(FlaskConical);
-export const PaletteIcon = drawn(Palette);
+export const BombIcon = drawn(() => Bomb);
+export const CodeIcon = drawn(() => CodeXml);
+export const FlagIcon = drawn(() => Flag);
+export const FlaskIcon = drawn(() => FlaskConical);
+export const PaletteIcon = drawn(() => Palette);

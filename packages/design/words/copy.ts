@@ -119,4 +119,14 @@ const states = {
   },
 };
 
-export const copy = { screens, sections, links, actions, glossary, states };
+export const copy = {
+  screens,
+  sections,
+  links,
+  actions,
+  states,
+  /** No screen reads it, so it is not loaded before somebody does. */
+  get glossary() {
+    return glossary;
+  },
+};
