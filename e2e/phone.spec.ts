@@ -1,10 +1,10 @@
 import { openPhone } from './phone/phone';
 import { Account, expect, readCode, test } from './support';
 
-test("on a phone's own code she signs in and trains", async ({ baseURL }) => {
+async function signIn(app = '') {
   const her = await Account.create();
   await her.hasHistory({ plan: 1, started: 0 });
-  const phone = await openPhone(baseURL ?? '');
+  const phone = await openPhone(app);
 
   await phone.sees('Twój adres e-mail');
   await phone.type(her.email);
@@ -12,6 +12,11 @@ test("on a phone's own code she signs in and trains", async ({ baseURL }) => {
   await phone.sees('Wpisz kod z maila');
   await phone.type(await readCode(her.email));
   await phone.sees('Na dziś');
+  return phone;
+}
+
+test("on a phone's own code she signs in and trains", async ({ baseURL }) => {
+  const phone = await signIn(baseURL);
 
   await phone.tap('Rozpocznij trening');
   await phone.sees('0:00 / 11:30');
@@ -23,6 +28,26 @@ test("on a phone's own code she signs in and trains", async ({ baseURL }) => {
   await phone.tap('Nie zapisuj postępu');
   await expect.poll(() => phone.ask('countPlaying')).toBe(0);
 
+  expect(await phone.ask('readTroubles')).toEqual([]);
+  phone.close();
+});
+
+test('the phone reminds her at the hour that she chooses on its clock', async ({ baseURL }) => {
+  const phone = await signIn(baseURL);
+  await phone.tap('Profil');
+  await phone.tap('Przypomnienia');
+  await phone.tap('Przypominaj o treningu');
+  await phone.sees('O której Ci przypominać?');
+  await phone.sees('07:05');
+  await phone.tap('Gotowe');
+  const hours = async () =>
+    (await phone.ask('readReminders')).map(({ trigger }) => new Date(trigger.timestamp).toTimeString().slice(0, 5));
+  await expect.poll(hours).toContain('07:05');
+
+  await phone.tap('Wróć');
+  await phone.tap('Wyloguj się');
+  await phone.tap('Tak, wyloguj mnie');
+  await expect.poll(hours).toEqual([]);
   expect(await phone.ask('readTroubles')).toEqual([]);
   phone.close();
 });

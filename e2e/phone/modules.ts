@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { request } from 'node:http';
 import { performance } from 'node:perf_hooks';
+import { awaitsWindow } from './screen.ts';
 
 type Functions = Record<string, unknown>;
 
@@ -44,6 +45,13 @@ const CORE: Record<string, Functions> = {
   },
   IntentAndroid: { getInitialURL: async () => null },
   ReanimatedModule: { installTurboModule: () => true },
+  // Whoever sees the clock chooses 7:05.
+  RNCTimePicker: {
+    open: async () =>
+      awaitsWindow()
+        ? { action: 'dismissedAction' }
+        : { action: 'timeSetAction', timestamp: +new Date(2000, 0, 1, 7, 5) },
+  },
   PlatformLocalStorage: {
     multiGet: (keys: string[], done: (error: null, pairs: unknown[]) => void) =>
       done(
@@ -187,7 +195,7 @@ class Player extends Emitter {
 }
 
 const secrets = new Map<string, string>();
-type Reminder = { identifier: string; content: unknown; trigger: unknown };
+type Reminder = { identifier: string; content: unknown; trigger: { timestamp: number } };
 export const reminders = new Map<string, Reminder>();
 const granted = { granted: true, status: 'granted', canAskAgain: true };
 const allow = async () => granted;
@@ -217,7 +225,7 @@ const EXPO: Record<string, Functions> = {
   ExpoNotificationPresenter: { getPresentedNotificationsAsync: async () => [] },
   ExpoNotificationScheduler: {
     getAllScheduledNotificationsAsync: async () => [...reminders.values()],
-    scheduleNotificationAsync: async (identifier: string, content: unknown, trigger: unknown) => {
+    scheduleNotificationAsync: async (identifier: string, content: unknown, trigger: Reminder['trigger']) => {
       reminders.set(identifier, { identifier, content, trigger });
       return identifier;
     },

@@ -10,6 +10,9 @@ const laidOut = new WeakSet<Handle>();
 const FRAME = { x: 0, y: 0, width: 360, height: 800 };
 const INSETS = { top: 24, right: 0, bottom: 24, left: 0 };
 
+/** What stands in a window of its own, over the screen. */
+const WINDOW = 'RCTModalHostView';
+
 /** A node of the phone is no ordinary object, which the animations look for. */
 const node = (value: Node): Node => new Proxy(value, { has: () => true });
 
@@ -18,6 +21,7 @@ function layOut({ view, props, handle, children }: Node) {
     laidOut.add(handle);
     if (view === 'RNCSafeAreaProvider') send(handle, 'topInsetsChange', { insets: INSETS, frame: FRAME });
     if (props.onLayout) send(handle, 'topLayout', { layout: FRAME });
+    if (view === WINDOW) send(handle, 'topShow', {});
   }
   for (const child of children) layOut(child);
 }
@@ -65,6 +69,9 @@ const textOf = ({ view, props, children }: Node): string =>
   view === 'RCTRawText' ? String(props.text) : children.map(textOf).join(' ');
 const plain = (text: unknown) => String(text).replaceAll('\u00a0', ' ').replaceAll('\u2011', '-').replace(/\s+/g, ' ');
 const nameOf = (one: Node) => plain(one.props.accessibilityLabel ?? textOf(one)).trim();
+
+/** The next window would cover whatever the phone opens before it. */
+export const awaitsWindow = () => all().some(({ view, handle }) => view === WINDOW && !laidOut.has(handle));
 
 export const readScreen = () => plain(roots.map(textOf).join(' '));
 export const countViews = (view: string) => all().filter((one) => one.view === view).length;

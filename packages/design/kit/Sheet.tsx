@@ -27,6 +27,8 @@ type Props = {
   visible?: boolean;
   /** Closes the sheet: its cross, a tap outside it, the system's back. */
   onClose?: () => void;
+  /** Runs once the sheet stands over the screen: a dialog of the phone that opens before would lie under it. */
+  onShow?: () => void;
   /** Runs once the sheet has gone, where the platform reports that; Android does not. */
   onDismiss?: () => void;
   /** `inline` draws the panel in place, without a window of its own. */
@@ -50,7 +52,15 @@ type Props = {
 export const SCRIM = scrim.modal;
 
 /** A bottom sheet. Whoever shows it holds `visible` and closes it in `onClose`. */
-export function Sheet({ visible = true, onDismiss, presentation = 'modal', label, hasToasts, ...props }: Props) {
+export function Sheet({
+  visible = true,
+  onShow,
+  onDismiss,
+  presentation = 'modal',
+  label,
+  hasToasts,
+  ...props
+}: Props) {
   // While it fades away, whoever opened it may have nothing left to show.
   const shown = useRef(props);
   if (visible) shown.current = props;
@@ -65,6 +75,7 @@ export function Sheet({ visible = true, onDismiss, presentation = 'modal', label
       label={title ?? label}
       onClose={onClose}
       closeLabel={closeLabel}
+      onShow={onShow}
       onDismiss={onDismiss}
       hasToasts={hasToasts}
     >
@@ -75,7 +86,7 @@ export function Sheet({ visible = true, onDismiss, presentation = 'modal', label
 
 type WindowProps = Pick<
   Props,
-  'visible' | 'onClose' | 'closeLabel' | 'onDismiss' | 'presentation' | 'label' | 'hasToasts'
+  'visible' | 'onClose' | 'closeLabel' | 'onShow' | 'onDismiss' | 'presentation' | 'label' | 'hasToasts'
 > & {
   children: ReactNode;
 };
@@ -85,6 +96,7 @@ export function SheetWindow({
   visible = true,
   onClose,
   closeLabel = 'Zamknij',
+  onShow,
   onDismiss,
   presentation = 'modal',
   label,
@@ -112,6 +124,7 @@ export function SheetWindow({
       navigationBarTranslucent
       aria-label={label}
       onRequestClose={onClose}
+      onShow={onShow}
       onDismiss={onDismiss}
     >
       <KeyboardArea style={styles.window}>{content}</KeyboardArea>
@@ -120,7 +133,7 @@ export function SheetWindow({
   );
 }
 
-type PanelProps = Omit<Props, 'visible' | 'onDismiss' | 'presentation' | 'label' | 'hasToasts'> & {
+type PanelProps = Omit<Props, 'visible' | 'onShow' | 'onDismiss' | 'presentation' | 'label' | 'hasToasts'> & {
   closeLabel: string;
   bottom: number;
 };

@@ -39,6 +39,7 @@ export function ReminderTimeSheet({
   const [enable, isEnabling] = useSingleFlight(async () => onEnable?.());
   // Its button lies where the one before lay: the second of two quick taps must not press it.
   useOpenSheet(visible && enabled);
+  const [stands, setStands] = useState(presentation === 'inline');
   const closeClock = useRef<() => void>(undefined);
 
   const openClock = (from: string) => {
@@ -48,14 +49,16 @@ export function ReminderTimeSheet({
   };
   const openAtOnce = useEffectEvent(openClock);
   useEffect(() => {
-    if (!visible) return;
-    setSelected(time);
-    if (!enabled) return;
+    if (visible) setSelected(time);
+    else setStands(presentation === 'inline');
+  }, [visible, presentation, time]);
+  useEffect(() => {
+    if (!visible || !stands || !enabled) return;
     openAtOnce(time);
     return () => closeClock.current?.();
-  }, [visible, enabled, time]);
+  }, [visible, stands, enabled, time]);
 
-  const sheet = { visible, presentation, onClose, hasToasts: true };
+  const sheet = { visible, presentation, onClose, onShow: () => setStands(true), hasToasts: true };
   if (!enabled) {
     return (
       <Sheet
