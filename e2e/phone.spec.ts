@@ -51,3 +51,21 @@ test('the phone reminds her at the hour that she chooses on its clock', async ({
   expect(await phone.ask('readTroubles')).toEqual([]);
   phone.close();
 });
+
+test('on the phone she finds one more plan, starts it and reads its days', async ({ baseURL }) => {
+  const phone = await signIn(baseURL);
+  await phone.tap('Pomóż mi wybrać plan');
+  await phone.sees('Od czego chcesz rozpocząć?');
+  await phone.tap('Brzuch');
+  await phone.sees('Plany na brzuch');
+  await phone.tap('Mocny brzuch');
+  await phone.sees('Co musisz wiedzieć');
+  await phone.tap('Rozpocznij ten plan');
+  await phone.sees('Rozpoczynamy');
+  await phone.tap('Rozpoczynamy');
+  await phone.sees('Plan rozpoczęty');
+  await phone.tap('Wszystkie dni planu');
+  await phone.sees('Tydzień 2');
+  expect(await phone.ask('readTroubles')).toEqual([]);
+  phone.close();
+});
