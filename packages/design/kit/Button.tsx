@@ -79,7 +79,7 @@ export function Button({
           color={foreground}
           align={align}
           fit={huge}
-          numberOfLines={huge ? 3 : undefined}
+          numberOfLines={huge ? 5 : undefined}
           style={styles.label}
         >
           {label}

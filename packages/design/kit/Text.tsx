@@ -67,7 +67,6 @@ export function Text({
   ...rest
 }: Props) {
   const fontScale = useFontScale();
-  const shrinks = fit || rest.adjustsFontSizeToFit;
   const partsWords = fontScale >= largeText.stack;
   const { fontSize } = type[variant];
   // What she may copy, such as a code, keeps its own signs.
@@ -76,7 +75,7 @@ export function Text({
   return (
     <PlatformText
       // A phone parts words only when told to, and its screen reader would stumble over the marks in them.
-      android_hyphenationFrequency={partsWords && !shrinks ? 'normal' : 'none'}
+      android_hyphenationFrequency={partsWords ? 'normal' : 'none'}
       aria-label={partsWords && isPhone && typeof children === 'string' ? children : undefined}
       maxFontSizeMultiplier={textScale[scale]}
       {...(fit
@@ -87,7 +86,7 @@ export function Text({
               numberOfLines,
               role: scale,
               fontScale,
-              shrinks: shrinks || (rest.ellipsizeMode ?? 'tail') !== 'tail',
+              shrinks: rest.adjustsFontSizeToFit || (rest.ellipsizeMode ?? 'tail') !== 'tail',
             }),
           })}
       aria-level={rest.role === 'heading' ? headingLevel(variant) : undefined}
