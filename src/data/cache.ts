@@ -107,8 +107,14 @@ export function registerQueryFocusListener() {
 export function registerOnlineListener() {
   onlineManager.setEventListener((setOnline) => {
     const follow = ({ isConnected }: NetworkState) => setOnline(isConnected !== false);
-    getNetworkStateAsync().then(follow, () => {});
+    const ask = () => void getNetworkStateAsync().then(follow, () => {});
+    ask();
     const subscription = addNetworkStateListener(follow);
-    return () => subscription.remove();
+    // Android may take the network from what lies in the background, and gives it back without a word.
+    const stopAsking = onAppState((state) => state === 'active' && ask());
+    return () => {
+      subscription.remove();
+      stopAsking();
+    };
   });
 }

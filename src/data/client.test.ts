@@ -36,3 +36,9 @@ test('calls on a dead line end, or a phone would have none left when the line is
   for (const error of await answers) expect(error).toBeTruthy();
   vi.mocked(console.error).mockClear(); // the client logs the failed request
 });
+
+test('a line that breaks off is known as such, however the phone words it', async () => {
+  vi.stubGlobal('fetch', () => Promise.reject(new Error('fetch failed: Software caused connection abort')));
+  const { error } = await supabase.from('table').select();
+  expect(error?.message).toContain('Network request failed');
+});

@@ -24,9 +24,14 @@ const whenOnline = () =>
 
 const headers = { apikey: BACKEND_PUBLIC_KEY, 'x-client-info': 'melvora-app' };
 
+/** Phones have many words for a line that broke off; all others know it by these. */
+const lineFailed = (error: unknown) => {
+  throw new TypeError(`Network request failed: ${error}`);
+};
+
 const timedFetch: typeof fetch = async (address, init) => {
   const askedAt = Date.now();
-  const reply = await fetch(address, init);
+  const reply = await fetch(address, init).catch(lineFailed);
   hearServerTime(reply.headers.get('date'), askedAt);
   return reply;
 };
