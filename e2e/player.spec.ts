@@ -130,6 +130,7 @@ test('a film that does not come says why, and she goes on with another part or t
 
 test('a film that ends while she scrubs goes on from where she lets go', async ({ page }) => {
   await open(page);
+  await plays(page, 1); // a second tap right after the start does nothing
   await touch(page, 'Pauza');
   await dragAcross(page, 40, 344, 700);
   await page.mouse.move(344, 700);
