@@ -24,6 +24,8 @@ module.exports = ({ config }) => {
     name: APP_ENV === 'staging' ? `${config.name} [STAGING]` : config.name,
     android: {
       ...config.android,
+      // With it Android 13 to 15 close the application at the back key, and never ask it.
+      predictiveBackGestureEnabled: false,
       intentFilters: [{ action: 'VIEW', autoVerify: true, data: links, category: ['BROWSABLE', 'DEFAULT'] }],
     },
   });
