@@ -1,5 +1,5 @@
 import type { Route } from '@playwright/test';
-import { expect, type Page, test } from './support';
+import { expect, type Page, startTraining, test } from './support';
 
 const SAVE = '**/rpc/mark_training_complete';
 
@@ -26,9 +26,8 @@ test('from Today through the training to the celebration, and Today moves on', a
   await page.goto('/');
   await page.getByText('Dzień 1 z 14 · Obudź pośladki').tap();
   await expect(page.getByText('Dziś · Dzień 1 z 14')).toBeVisible();
-  await button(page, 'Rozpocznij trening').last().tap();
+  await startTraining(page);
   await expect(page).toHaveURL(/\/training\/201\?from=detail$/);
-  await button(page, 'Rozpocznij trening').last().tap({ force: true });
   await page.keyboard.press('Escape');
   await button(page, 'Zaznacz jako ukończony').tap();
   await celebrates(page, 'Dzień 1 z 14', '1 z 6 treningów');

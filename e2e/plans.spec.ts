@@ -1,4 +1,4 @@
-import { expect, type Page, test } from './support';
+import { expect, type Page, startTraining, test } from './support';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const heading = (page: Page, name: string | RegExp) => page.getByRole('heading', { name });
@@ -175,11 +175,7 @@ test('the last training of a plan leads to its finale, her reward and the next p
   await her.hasHistory({ plan: 2, started: 13, done });
   await page.goto('/program/active/2');
   await button(page, /^Rozpocznij trening · Dzień/).tap();
-  await button(page, /^Rozpocznij trening$/).tap();
-  // The buttons over the film take no touches of their own.
-  await button(page, /^Rozpocznij trening$/)
-    .last()
-    .tap({ force: true });
+  await startTraining(page);
   await page.keyboard.press('Escape');
   await button(page, 'Zaznacz jako ukończony').tap();
 

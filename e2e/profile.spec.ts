@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { call } from './account';
 import { addLiveDay } from './liveDay';
-import { Account, expect, holdBack, type Page, readCode, setDevice, test } from './support';
+import { Account, expect, holdBack, type Page, readCode, setDevice, startTraining, test } from './support';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const heading = (page: Page, name: string) => page.getByRole('heading', { name });
@@ -89,8 +89,7 @@ test('after a training that came in between, she is asked about her unsaved data
   });
   await setDevice(page, { tapped: identifier });
   await expect(page).toHaveURL('/training/detail/601');
-  await button(page, 'Rozpocznij trening').last().tap();
-  await button(page, 'Rozpocznij trening').last().tap({ force: true });
+  await startTraining(page);
   await page.keyboard.press('Escape');
   await button(page, 'Zaznacz jako ukończony').tap();
   await expect(heading(page, 'Brawo, Ania!')).toBeVisible();

@@ -1,5 +1,5 @@
 import { addLiveDay, asOperator } from './liveDay';
-import { Account, expect, holdBack, type Page, readCode, setDevice, test } from './support';
+import { Account, expect, holdBack, type Page, readCode, setDevice, startTraining, test } from './support';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 const heading = (page: Page, name: string | RegExp) => page.getByRole('heading', { name });
@@ -34,8 +34,7 @@ const reminds = (page: Page, times: string[]) => expect.poll(() => reminders(pag
 /** From the screen of her plan. */
 async function train(page: Page) {
   await button(page, /^Rozpocznij trening/).tap();
-  await button(page, 'Rozpocznij trening').last().tap();
-  await button(page, 'Rozpocznij trening').last().tap({ force: true });
+  await startTraining(page);
   await page.keyboard.press('Escape');
   await button(page, 'Zaznacz jako ukończony').tap();
   await expect(heading(page, 'Brawo, Ania!')).toBeVisible();
