@@ -23,4 +23,8 @@ export function useScreenReaderEnabled(): boolean {
 export const announce = (text: string): void => AccessibilityInfo.announceForAccessibility(text);
 
 /** Moves the screen reader onto a view. */
-export const moveFocus = (view: HostInstance): void => AccessibilityInfo.sendAccessibilityEvent(view, 'focus');
+export function moveFocus(view: HostInstance): void {
+  try {
+    AccessibilityInfo.sendAccessibilityEvent(view, 'focus');
+  } catch {} // fails for a view that is gone by now, and would end the application
+}
