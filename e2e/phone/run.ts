@@ -93,3 +93,5 @@ process.on('message', async ({ name, input }: { name: keyof Commands; input: nev
   const command = commands[name] as (...input: never[]) => unknown;
   process.send?.({ answer: await command(...input) });
 });
+// Also after a flow that has failed.
+process.on('disconnect', () => process.exit());
