@@ -194,12 +194,12 @@ test('twenty rooms leave no sound, frame, timer or listener behind', async ({ pa
   await visit();
   const before = await leftovers();
   for (let i = 1; i < visits; i++) await visit();
-  // The address changes a moment before the last room is gone, and a report of crashes may begin to watch only then.
+  // The address changes a moment before the last room is gone. The crash reports have one timer, which may begin late.
   await expect(async () => {
     const now = await leftovers();
     expect(now.sound).toBe('none');
     expect(now.frames).toBe(1);
-    expect(now.timers - before.timers).toBeLessThan(visits - 1);
+    expect(now.timers).toBeLessThanOrEqual(before.timers + 1);
     expect(now.listeners - before.listeners).toBeLessThan(visits - 1);
   }).toPass({ timeout: 20_000 });
 });
