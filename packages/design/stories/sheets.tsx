@@ -53,7 +53,7 @@ export const sheets: StoryModule = {
     name: 'Arkusz: rzadkie czynności "⋯"',
     render: () => (
       <Backdrop align="bottom">
-        <Sheet presentation="inline" style={styles.whole} title="Siła bez sprzętu" onClose={nothing}>
+        <Sheet presentation="inline" title="Siła bez sprzętu" onClose={nothing}>
           <View style={styles.rows}>
             <ListRow icon={RotateCcwIcon} title={links.startOver} detail="Wrócisz do dnia 1." onPress={nothing} />
             <ListRow
@@ -77,7 +77,6 @@ export const sheets: StoryModule = {
       <Backdrop align="bottom">
         <Sheet
           presentation="inline"
-          style={styles.whole}
           title="Wybierz jedną rzecz"
           onClose={nothing}
           footer={
@@ -156,7 +155,7 @@ export const sheets: StoryModule = {
     name: 'Ciemny arkusz: czynności wiadomości',
     render: () => (
       <Backdrop align="bottom">
-        <Sheet presentation="inline" style={styles.whole} tone="dark" title="Wiadomość" onClose={nothing}>
+        <Sheet presentation="inline" tone="dark" title="Wiadomość" onClose={nothing}>
           <Text color={color.live.textSecondary}>Świetny trening, dziękuję!</Text>
           <DarkRow icon={CopyIcon} label="Kopiuj wiadomość" />
           <DarkRow icon={Trash2Icon} label="Usuń wiadomość" />
@@ -181,8 +180,6 @@ const styles = StyleSheet.create({
   backdrop: { minHeight: 320, borderRadius: radius.md, backgroundColor: scrim.modal },
   bottom: { justifyContent: 'flex-end', paddingTop: space.md, overflow: 'hidden' },
   center: { justifyContent: 'center', padding: space.md },
-  // The veil is only as high as its sheet, which leaves a share of a window free.
-  whole: { maxHeight: '100%' },
   // The texts of the rows, not their touch areas, line up with the title.
   rows: { marginHorizontal: -space.xs },
   darkRow: {
