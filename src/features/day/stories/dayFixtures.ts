@@ -11,7 +11,6 @@ export const MELVORA = { name: trainers.lead, photo: avatar };
 export const FIRST_NAME = persona.firstName;
 
 const { cover, coverTop } = sampleCover('sila');
-const CHEER_PHOTO = cover;
 
 /** Every sample day has these four parts; titles, minutes and exercises differ. */
 const PART_PHOTOS = [warmUp, legs, knee, bend];
