@@ -211,6 +211,15 @@ test('whoever puts the question off is offered a reminder on another day, once s
   await expect(offer(page)).toBeVisible();
 });
 
+test('whoever takes part in a challenge alone is offered no reminder that would never come', async ({ page, her }) => {
+  await her.hasHistory({ plan: 8, started: 0 });
+  await setDevice(page, { notifications: 'granted' });
+  await page.goto('/training/complete/801');
+  await expect(heading(page, 'Brawo, Ania!')).toBeVisible();
+  await page.waitForTimeout(5000);
+  await expect(sheets(page)).toHaveCount(0);
+});
+
 test('the question goes before the offer, and makes it needless', async ({ page, her }) => {
   await isOfVariant(her, 'C');
   // The phone hears only later that it is to ask her at the start of a plan.
