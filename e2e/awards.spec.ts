@@ -128,7 +128,7 @@ test.describe('with a badge that waits for her', () => {
   });
 });
 
-test('what she earns by keeping her streak on a day of rest comes without a restart', async ({ page, her: _ }) => {
+test('what the calendar alone brings her comes without a restart', async ({ page, her: _ }) => {
   await page.clock.install();
   const isWorkedOut = () => page.waitForResponse('**/rpc/evaluate_my_awards');
   const first = isWorkedOut();

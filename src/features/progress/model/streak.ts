@@ -68,7 +68,6 @@ function lastRestOf(program: Program | null): number {
 /**
  * For how many days in a row she has kept to her plans, rest days included. A day counts when she trained,
  * or when her plans asked for nothing. Today's training breaks nothing while it is still to be done.
- * The server counts the same way for the badges: `private.kept_days`.
  */
 export function dayStreak(history: ProgramHistoryEntry[], now: number): number {
   const trained = new Set<number>();
