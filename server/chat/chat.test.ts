@@ -200,6 +200,8 @@ describe('in a room', () => {
     await iza.rpc('delete_own_account');
     await order({});
     await vi.waitFor(() => expect(hers.room.messages.at(-1)).toMatchObject({ a: '~erased', name: 'Usunięte konto' }));
+    const { data } = await backend.service.from('chat_messages').select('name').eq('text', 'Pa pa');
+    expect(data).toEqual([{ name: '' }]);
   });
 });
 
