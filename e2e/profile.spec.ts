@@ -302,6 +302,8 @@ test('her account goes with all that was hers, and "deleted" is said only when i
   );
   expect(photo.ok).toBe(true);
   await her.hasHistory({ plan: 6, started: 1, done: [[601, 1]] });
+  await page.goto('/account-deleted?firstName=Ania');
+  await expect(page).toHaveURL('/');
   await openData(page);
   const lastEmail = JSON.stringify({ state: { email: her.email }, version: 0 });
   await page.evaluate((kept) => localStorage.setItem('auth-last-email', kept), lastEmail);
