@@ -39,8 +39,13 @@ const readEnv = (): Env => ({
   serviceKey: serviceKey(),
   fetch,
   createSignInCode,
-  mediaBase: setting('MEDIA_BASE'),
-  mediaKey: setting('MEDIA_KEY'),
+  // only films need these two: without them an account can still be deleted
+  get mediaBase() {
+    return setting('MEDIA_BASE');
+  },
+  get mediaKey() {
+    return setting('MEDIA_KEY');
+  },
 });
 
 /** Runs a function in the hosted project, where it answers browsers itself. */
