@@ -61,3 +61,13 @@ test('her plans open from the phone, however long she was away and whatever the 
   await page.reload();
   await expect(today).toBeVisible();
 });
+
+test('a page whose code does not come says so, and opens when it does', async ({ page }) => {
+  const code = /\/entry.*(js|bundle)/;
+  await page.route(code, (route) => route.abort());
+  await page.goto('/');
+  await expect(page.getByRole('alert')).toContainText('Aplikacja nie mogła się uruchomić.');
+  await page.unroute(code);
+  await page.getByRole('button', { name: 'Spróbuj ponownie' }).tap();
+  await expect(page.getByRole('textbox', { name: 'Twój adres e-mail' })).toBeVisible();
+});
