@@ -10,6 +10,7 @@ const migrations = readdirSync(new URL('migrations/', folder))
   .filter((name) => name.endsWith('.sql'))
   .sort()
   .map((name) => ({ name, sql: read(`migrations/${name}`) }));
+const basics = read('basics.sql');
 const seed = read('seed.sql');
 const sampleAccounts = read('sample-accounts.sql');
 
@@ -30,7 +31,7 @@ const RIGHTS = `
 
 /** Changes with every line of schema and sample data. */
 export const schemaVersion = createHash('sha256')
-  .update([ROLES, RIGHTS, ...migrations.map(({ sql }) => sql), seed, sampleAccounts].join('\n'))
+  .update([ROLES, RIGHTS, ...migrations.map(({ sql }) => sql), basics, seed, sampleAccounts].join('\n'))
   .digest('hex');
 
 export async function createSchema({ driver }: PgliteConnection, backendUrl: string) {
@@ -41,6 +42,7 @@ export async function createSchema({ driver }: PgliteConnection, backendUrl: str
     });
   }
   await driver.query(`select set_config('melvora.backend_url', $1, false)`, [backendUrl]);
+  await driver.exec(basics);
   await driver.exec(seed);
   await driver.exec(sampleAccounts);
   await driver.exec(`
