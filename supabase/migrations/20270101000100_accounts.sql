@@ -60,6 +60,9 @@ begin
 end $$;
 create trigger create_account_rows after insert on auth.users
   for each row execute function private.create_account_rows();
+-- Somebody may have signed in before this schema was there.
+insert into profiles (id, created_at) select id, coalesce(created_at, now()) from auth.users;
+insert into user_preferences (user_id) select id from auth.users;
 
 -- Everybody signs in with a code. Without this, somebody could sign up with her address and a password first,
 -- and come in with it once she has confirmed the address.
