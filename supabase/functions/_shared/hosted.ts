@@ -5,6 +5,7 @@ declare const Deno: { env: { get: (name: string) => string | undefined } };
 const CORS = {
   'access-control-allow-origin': '*',
   'access-control-allow-headers': 'authorization, x-client-info, apikey, content-type',
+  'access-control-max-age': '3600', // else each call waits for a question first
 };
 
 const setting = (name: string) => {
