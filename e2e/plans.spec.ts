@@ -85,6 +85,18 @@ test("the browser's Back closes an open sheet before it leaves the screen", asyn
   await expect(page).toHaveURL('/plans');
 });
 
+test("the browser's Back leads over a plan that she has just started to the catalogue", async ({ page, her }) => {
+  await her.hasHistory();
+  await page.goto('/plans');
+  await tile(page, 'Pierwsze kroki').tap();
+  await button(page, 'Rozpocznij ten plan').tap();
+  await page.getByRole('dialog', { name: 'Plan "Pierwsze kroki" jest Twój' }).waitFor();
+  await page.goBack();
+  await expect(button(page, 'Rozpocznij trening · Dzień 1')).toBeVisible();
+  await page.goBack();
+  await expect(tile(page, 'Pierwsze kroki', 'W trakcie')).toBeVisible();
+});
+
 test('with five plans she leaves one to start another', async ({ page, her }) => {
   await her.hasHistory(...inProgress(1, 2, 3, 4, 5, 7));
   await page.goto('/plans');
