@@ -14,6 +14,8 @@ test('one question leads her to a plan, which she starts, starts over and leaves
   await button(page, 'Pomóż mi wybrać plan').tap();
   await button(page, /^Spokojnie, od podstaw/).tap();
   await expect(heading(page, 'Plany na spokojny start')).toBeVisible();
+  await page.goBack();
+  await button(page, /^Spokojnie, od podstaw/).tap();
   await tile(page, 'Pierwsze kroki').tap();
 
   await button(page, 'Rozpocznij ten plan').tap();
