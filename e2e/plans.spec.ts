@@ -1,4 +1,4 @@
-import { expect, type Page, startTraining, test } from './support';
+import { type Account, expect, type Page, startTraining, test } from './support';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const heading = (page: Page, name: string | RegExp) => page.getByRole('heading', { name });
@@ -184,7 +184,8 @@ test('a finished plan celebrates and can be done again', async ({ page, her }) =
   await expect(heading(page, 'Rozpoczynamy, Ania!')).toBeVisible();
 });
 
-test('the last training of a plan leads to its finale, her reward and the next plan', async ({ page, her }) => {
+/** From the plan's own screen. */
+async function finishPlan(page: Page, her: Account) {
   const done = [201, 202, 203, 204, 205].map((training, index): [number, number] => [training, 12 - 2 * index]);
   await her.hasHistory({ plan: 2, started: 13, done });
   await page.goto('/program/active/2');
@@ -192,13 +193,24 @@ test('the last training of a plan leads to its finale, her reward and the next p
   await startTraining(page);
   await page.keyboard.press('Escape');
   await button(page, 'Zaznacz jako ukończony').tap();
-
   await expect(heading(page, 'Masz nową nagrodę')).toBeVisible();
+}
+
+test('the last training of a plan leads to its finale, her reward and the next plan', async ({ page, her }) => {
+  await finishPlan(page, her);
   await button(page, 'Zamknij').last().tap();
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await expect(heading(page, '6 treningów ✓')).toBeVisible();
   await button(page, 'Wybierz kolejny plan').tap();
   await expect(heading(page, 'Plany')).toBeVisible();
+});
+
+test('a plan that she begins again from its finale welcomes her', async ({ page, her }) => {
+  await finishPlan(page, her);
+  await button(page, 'Zamknij').last().tap();
+  await button(page, /^Rozpocznij ten plan jeszcze raz/).tap();
+  await button(page, 'Tak, rozpoczynam od nowa').tap();
+  await expect(heading(page, 'Rozpoczynamy, Ania!')).toBeVisible();
 });
 
 test('without a network a plan opens, and its start fails at once and says so', async ({ page, her, context }) => {
