@@ -70,6 +70,17 @@ test('the introduction is read again from the profile, and Back turns its pages'
   await expect(heading(page, 'Profil')).toBeVisible();
 });
 
+test('a link waits until she has read the introduction, and Back leads from its screen to Today', async ({ page }) => {
+  const her = await Account.create();
+  await her.change('profiles', 'id', { has_completed_onboarding: false });
+  await signIn(page, her);
+  await page.goto('/app/plan/1');
+  await page.getByRole('button', { name: 'Pomiń' }).tap();
+  await expect(page.getByRole('button', { name: 'Rozpocznij ten plan' })).toBeVisible();
+  await page.goBack();
+  await expect(page.getByText(/Cześć, Ania/)).toBeVisible();
+});
+
 test('she comes back with the address of last time, after a wrong code and a replaced one', async ({ page }) => {
   const { email } = await Account.create();
   await askForCode(page, email);
