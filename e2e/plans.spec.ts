@@ -99,6 +99,26 @@ test("the browser's Back leads over a plan that she has just started to the cata
   await expect(tile(page, 'Pierwsze kroki', 'W trakcie')).toBeVisible();
 });
 
+test("the browser's Back leads to the catalogue too when she has started the plan from one of its days", async ({
+  page,
+  her,
+}) => {
+  await her.hasHistory();
+  await page.goto('/plans');
+  await tile(page, 'Pierwsze kroki').tap();
+  await button(page, /^Dzień 1 · 12 min/).tap();
+  await expect(page).toHaveURL(/training\/detail/);
+  await button(page, 'Rozpocznij ten plan').last().tap();
+  await button(page, 'Rozpoczynamy').tap();
+  await page.getByRole('dialog', { name: 'Plan "Pierwsze kroki" jest Twój' }).waitFor();
+  await button(page, 'Rozpoczynamy').tap();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await page.goBack();
+  await expect(button(page, 'Rozpocznij trening · Dzień 1')).toBeVisible();
+  await page.goBack();
+  await expect(tile(page, 'Pierwsze kroki', 'W trakcie')).toBeVisible();
+});
+
 test('with five plans she leaves one to start another', async ({ page, her }) => {
   await her.hasHistory(...inProgress(1, 2, 3, 4, 5, 7));
   await page.goto('/plans');
