@@ -6,6 +6,7 @@ import {
 } from '../../src/features/chat/model/protocol.ts';
 import type { Guest } from './guest.ts';
 import type { Person, TokenFault } from './identify.ts';
+import type { Room } from './room.ts';
 import type { Rooms } from './rooms.ts';
 
 type Frame<T extends ClientFrame['t']> = Extract<ClientFrame, { t: T }>;
@@ -14,6 +15,7 @@ type Frame<T extends ClientFrame['t']> = Extract<ClientFrame, { t: T }>;
 export class Door {
   /** Everybody sits in one place: where she came last. */
   private readonly places = new Map<string, Guest>();
+  private readonly roomOf = new WeakMap<Guest, Room>();
   private readonly identify: (token: unknown) => Promise<Person | TokenFault>;
   private readonly rooms: Rooms;
 
@@ -24,10 +26,11 @@ export class Door {
 
   async take(guest: Guest, frame: Exclude<ClientFrame, { t: 'ping' }>) {
     if (frame.t === 'hello') return this.greet(guest, frame);
-    const { person, room } = guest;
+    const { person } = guest;
     if (!person) return guest.refuse('not_authenticated');
     if (frame.t === 'auth') return this.renew(guest, person, frame);
     if (frame.t === 'join') return this.admit(guest, person, frame);
+    const room = this.roomOf.get(guest);
     if (!room || room.id !== frame.room) {
       if (frame.t === 'send') guest.send({ t: 'nack', cid: frame.cid, reason: 'not_joined' });
       return;
@@ -40,8 +43,8 @@ export class Door {
   leave(guest: Guest) {
     const { person } = guest;
     if (person && this.places.get(person.id) === guest) this.places.delete(person.id);
-    guest.room?.leave(guest);
-    guest.room = null;
+    this.roomOf.get(guest)?.leave(guest);
+    this.roomOf.delete(guest);
   }
 
   private async greet(guest: Guest, { v, token }: Frame<'hello'>) {
@@ -66,8 +69,9 @@ export class Door {
     const refused = room.refuses(person);
     if (refused) return guest.refuse(refused.code, refused.retryInMs);
     if (!guest.isHere) return; // gone while the room was read
-    if (guest.room !== room) guest.room?.leave(guest);
-    guest.room = room;
+    const left = this.roomOf.get(guest);
+    if (left !== room) left?.leave(guest);
+    this.roomOf.set(guest, room);
     room.join(guest, person);
     const before = this.places.get(person.id);
     this.places.set(person.id, guest);

@@ -1,7 +1,6 @@
 import type { WebSocket } from 'ws';
 import { CLOSE, type CloseCode, type ErrorCode, type ServerFrame } from '../../src/features/chat/model/protocol.ts';
 import type { Person } from './identify.ts';
-import type { Room } from './room.ts';
 
 /** Whoever reads too slowly for so much is cut, or the messages for her would fill the memory. */
 const MAX_WAITING_BYTES = 1_000_000;
@@ -28,7 +27,6 @@ const MAX_TIMER_MS = 2 ** 31 - 1;
 /** One socket, and who sits there. */
 export class Guest {
   person: Person | null = null;
-  room: Room | null = null;
   private readonly socket: WebSocket;
   private expiry?: NodeJS.Timeout;
   private frames = 0;

@@ -5,7 +5,6 @@ import {
   ERASED_AUTHOR_NAME,
   HISTORY_SIZE,
 } from '../../src/features/chat/model/protocol.ts';
-import type { Writing } from './desk.ts';
 import type { Entry, LostEntry } from './log.ts';
 import { type Day, liveTimes, USUAL_SETTINGS } from './rules.ts';
 
@@ -108,7 +107,7 @@ export function openTables(backend: ChatBackend) {
     },
 
     /** Answers by the place in the list; nothing for whom there is nothing to tell. */
-    write: (room: string, writings: Writing[]) => {
+    write: (room: string, writings: { entry: Omit<Entry, 'id'>; refused: object | null }[]) => {
       const p_messages = writings.map(({ entry, refused }, place) => ({
         place,
         user_id: entry.owner,
