@@ -1,5 +1,3 @@
-import type { UserReward } from './reward';
-
 /** What the app knows of plans and trainings. Ids are texts here and numbers on the server. */
 
 export type ProgramCategory = { id: string; name: string };
@@ -117,13 +115,4 @@ export type ScenarioPayload = {
     completed_at: string | null;
     completions: { training_id: number; completed_at: string }[];
   }[];
-};
-
-/** Test data that a read-only preview shows in place of her own. */
-export type PreviewData = {
-  label: string;
-  activePrograms: ActiveProgramView[];
-  history: ProgramHistoryEntry[];
-  userRewards: UserReward[];
-  scenario?: ScenarioPayload;
 };
