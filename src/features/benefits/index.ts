@@ -1,4 +1,2 @@
 export { BenefitsScreen } from './BenefitsScreen';
 export { BenefitSheet } from './components/BenefitSheet';
-export { copyText } from './copyText';
-export { benefitsCopy } from './model/copy';

@@ -1,7 +1,5 @@
-export { useReduceMotion } from '@/platform/reduceMotion';
 export { CHAT_ENABLED } from './address';
 export { ChatPanel } from './ChatPanel';
-export { ReactionControls } from './components/ReactionControls';
 export { ReactionFlightLayer } from './components/ReactionFlightLayer';
 export { ViewerCount } from './components/ViewerCount';
 export { startDevActivity, startMockRoom } from './mockRoom';
@@ -13,7 +11,6 @@ export {
   useChatPhase,
   useChatRev,
   useChatRoomId,
-  useChatStopReason,
   useChatViewers,
 } from './selectors';
 export { useChatRoom } from './useChatRoom';
