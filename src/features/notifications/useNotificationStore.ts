@@ -10,8 +10,6 @@ type NotificationState = {
   reminders: Record<string, LegacyReminderEntry>;
   /** By user: two people may share a phone. */
   trainingReminders: Record<string, TrainingReminderSettings>;
-  hydrated: boolean;
-  markHydrated: () => void;
   readReminders: () => Promise<Record<string, LegacyReminderEntry>>;
   removeReminder: (key: string) => void;
   clearAllReminders: () => void;
@@ -27,8 +25,6 @@ export const useNotificationStore = create<NotificationState>()(
     (set, get) => ({
       reminders: {},
       trainingReminders: {},
-      hydrated: false,
-      markHydrated: () => set({ hydrated: true }),
       readReminders: () => new Promise((resolve) => whenRead(() => resolve(get().reminders))),
       removeReminder: (key) => whenRead(() => set(({ reminders: { [key]: _, ...reminders } }) => ({ reminders }))),
       clearAllReminders: () => whenRead(() => set({ reminders: {} })),
@@ -42,7 +38,6 @@ export const useNotificationStore = create<NotificationState>()(
       name: 'notification-storage',
       storage: phoneStorage(),
       partialize: ({ reminders, trainingReminders }) => ({ reminders, trainingReminders }),
-      onRehydrateStorage: (initial) => () => initial.markHydrated(),
     },
   ),
 );
