@@ -43,6 +43,9 @@ test('she joins with sound, pauses, goes on, and is asked before she leaves', as
   await join(page);
   await hears(page, 'playing, heard');
 
+  // Where the chat is closed there is a pause button a moment later.
+  await button(page, 'Rozwiń czat').tap();
+  await button(page, 'Zwiń czat').tap();
   const pause = button(page, 'Wstrzymaj transmisję');
   await expect(pause).toBeVisible();
   await expect(pause).toBeHidden();
