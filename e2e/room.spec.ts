@@ -1,3 +1,4 @@
+import { acceptRules } from './liveChat';
 import { addLiveDay, moderate } from './liveDay';
 import { type Account, expect, type Page, setDevice, test } from './support';
 
@@ -40,13 +41,16 @@ async function turnTo(page: Page, state: 'hidden' | 'visible') {
 test('she joins with sound, pauses, goes on, and is asked before she leaves', async ({ page, her }) => {
   await enter(page, her);
   await hears(page, 'playing, silent');
-  await join(page);
+  await button(page, 'Dołącz do transmisji').dblclick();
   await hears(page, 'playing, heard');
 
   // Where the chat is closed there is a pause button a moment later.
+  const pause = button(page, 'Wstrzymaj transmisję');
   await button(page, 'Rozwiń czat').tap();
   await button(page, 'Zwiń czat').tap();
-  const pause = button(page, 'Wstrzymaj transmisję');
+  await expect(pause).toBeVisible();
+  await button(page, 'Rozwiń czat').tap();
+  await button(page, 'Zwiń czat').dblclick();
   await expect(pause).toBeVisible();
   await expect(pause).toBeHidden();
   await page.touchscreen.tap(180, 200);
@@ -119,8 +123,7 @@ test('the picture stays where it is while she writes, and follows the phone when
   await join(page);
   const picture = page.locator('iframe[title="Transmisja"]');
   const upright = await picture.boundingBox();
-  await page.getByText('Napisz...').tap({ force: true });
-  await button(page, 'Akceptuję').tap();
+  await acceptRules(page);
   await page.getByRole('textbox').tap();
   await expect(button(page, 'Wyślij')).toBeVisible();
   expect(await picture.boundingBox()).toEqual(upright);
