@@ -1,4 +1,5 @@
 import { REACTION_BUTTONS } from '../../src/features/chat/model/protocol.ts';
+import { SAMPLE_LIVE } from '../sampleLive.ts';
 import type { Room } from './room.ts';
 import type { Rooms } from './rooms.ts';
 
@@ -28,15 +29,15 @@ const LINES = [
   'To był świetny trening 💙',
 ];
 
-/** Others who talk and cheer now and then, so that nobody sits alone in a sample live. */
+/** Others who talk and cheer now and then, so that nobody sits alone in the sample live. Flows bring their own guests. */
 export function keepCompany(rooms: Promise<Rooms>) {
-  const said = new Map<string, number>();
+  let said = 0;
   const chance = (seconds: number) => Math.random() * seconds < 1;
 
   function join(room: Room) {
-    const turn = said.get(room.id) ?? 0;
+    const turn = said;
     if (chance(turn < 3 ? 3 : 12)) {
-      said.set(room.id, turn + 1);
+      said += 1;
       const place = turn % NAMES.length;
       room.say({ a: `~guest${place}`, name: NAMES[place] ?? '', text: LINES[turn % LINES.length] ?? '' });
     }
@@ -45,6 +46,7 @@ export function keepCompany(rooms: Promise<Rooms>) {
   }
 
   setInterval(async () => {
-    for (const room of await (await rooms).all()) if (room.guests.size > 0 && room.isOpen) join(room);
+    const room = (await (await rooms).all()).find(({ id }) => id === String(SAMPLE_LIVE));
+    if (room?.isOpen && room.guests.size > 0) join(room);
   }, 1_000).unref();
 }
