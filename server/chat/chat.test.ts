@@ -7,6 +7,7 @@ import { type ChatStoreState, emptyRoom } from '../../src/features/chat/model/ro
 import { openTestBackend, type TestClient } from '../testBackend.ts';
 import { signToken } from '../token.ts';
 import { openChat } from './chat.ts';
+import { openTables } from './tables.ts';
 import { testControls } from './testControls.ts';
 
 vi.mock('@/platform/crash', () => ({ leaveBreadcrumb: vi.fn() }));
@@ -221,6 +222,18 @@ async function knock(...frames: (object | string | Buffer)[]) {
 
 const token = await tokenOf(ola);
 const claims = readClaims(token);
+
+test('what was said goes after a year', async () => {
+  const said = (id: number, months: number) => {
+    const at = new Date();
+    at.setMonth(at.getMonth() - months);
+    return { id, training_id: 101, author: 'a', name: 'Ewa', text: 'Hej', created_at: at.toISOString() };
+  };
+  const messages = backend.service.from('chat_messages');
+  await messages.insert([said(9001, 13), said(9002, 11)]).throwOnError();
+  await openTables(chatBackend).forgetOld();
+  expect((await messages.select('id').eq('training_id', 101)).data).toEqual([{ id: 9002 }]);
+});
 
 describe('at the door', () => {
   const hello = { t: 'hello', v: 1, token, app: 'android/1' };

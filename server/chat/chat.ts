@@ -11,6 +11,7 @@ import { type ChatBackend, openTables } from './tables.ts';
 const HELLO_MS = 10_000;
 const REFRESH_MS = 5_000;
 const PING_MS = 30_000;
+const FORGET_MS = 3_600_000;
 /** For each guest, so that not all come back at the same moment. */
 const RETURN_MS = 2;
 
@@ -21,7 +22,7 @@ export function openChat(server: Server, ready: Promise<ChatBackend>) {
   const inside = ready.then((backend) => {
     const tables = openTables(backend);
     const rooms = new Rooms(tables, backend.serviceKey);
-    return { rooms, door: new Door(tokenReader(backend, tables), rooms) };
+    return { tables, rooms, door: new Door(tokenReader(backend, tables), rooms) };
   });
 
   server.on('upgrade', (request, stream, head) => {
@@ -64,6 +65,7 @@ export function openChat(server: Server, ready: Promise<ChatBackend>) {
     setInterval(() => {
       for (const guest of guests) guest.probe();
     }, PING_MS),
+    setInterval(async () => (await inside).tables.forgetOld().catch(console.error), FORGET_MS),
   ];
 
   return {

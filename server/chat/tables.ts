@@ -132,6 +132,15 @@ export function openTables(backend: ChatBackend) {
           .from('chat_reports')
           .upsert({ training_id: room, user_id, ...about }, { onConflict: REPORT, ignoreDuplicates: true }),
       ),
+
+    /** The privacy policy promises that nothing said outlasts a year. */
+    async forgetOld() {
+      const yearAgo = new Date();
+      yearAgo.setFullYear(yearAgo.getFullYear() - 1);
+      for (const table of ['chat_messages', 'chat_reports']) {
+        await ask(client.from(table).delete().lt('created_at', yearAgo.toISOString()));
+      }
+    },
   };
 }
 
