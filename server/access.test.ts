@@ -179,6 +179,7 @@ describe('a session', () => {
       expect((await photos.upload(`${her.userId}/${name}`, photo)).error).toBeNull();
     expect((await signedOut.functions.invoke('delete-account')).error).not.toBeNull();
     expect((await her.functions.invoke('delete-account')).error).toBeNull();
+    expect((await photos.upload(`${her.userId}/late.png`, photo)).error).not.toBeNull();
     expect((await backend.service.storage.from('avatars').list(her.userId)).data).toEqual([]);
     expect((await her.auth.getUser()).error?.code).toBe('user_not_found');
     for (const { table, owner } of PERSONAL) {

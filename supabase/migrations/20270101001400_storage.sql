@@ -5,7 +5,11 @@ insert into storage.buckets (id, name, public, file_size_limit, allowed_mime_typ
 -- Photos are public by address, but only their owner can list, add and remove them.
 create policy own_photos on storage.objects for select to authenticated
   using (bucket_id = 'avatars' and (storage.foldername(name))[1] = (select auth.uid())::text);
+-- The token of a deleted account is good for a while; her photos would stay for good.
 create policy own_photos_new on storage.objects for insert to authenticated
-  with check (bucket_id = 'avatars' and (storage.foldername(name))[1] = (select auth.uid())::text);
+  with check (
+    bucket_id = 'avatars' and (storage.foldername(name))[1] = (select auth.uid())::text
+    and exists (select from public.profiles where id = (select auth.uid()))
+  );
 create policy own_photos_remove on storage.objects for delete to authenticated
   using (bucket_id = 'avatars' and (storage.foldername(name))[1] = (select auth.uid())::text);
