@@ -15,6 +15,12 @@ async function signIn(app = '') {
   return phone;
 }
 
+test('the screen reader of a phone names a field also while it shows an example', async ({ baseURL }) => {
+  const phone = await openPhone(baseURL ?? '');
+  await expect.poll(() => phone.ask('readFieldNames')).toEqual(['Twój adres e-mail']);
+  phone.close();
+});
+
 test("on a phone's own code she signs in and trains", async ({ baseURL }) => {
   const phone = await signIn(baseURL);
 

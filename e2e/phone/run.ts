@@ -4,7 +4,7 @@ import { performance } from 'node:perf_hooks';
 import { runInThisContext } from 'node:vm';
 import { becomePoor } from './engine.ts';
 import { animations, coreModule, expo, playing, reminders } from './modules.ts';
-import { countViews, drawing, readScreen, tap, type } from './screen.ts';
+import { countViews, drawing, readFieldNames, readScreen, tap, type } from './screen.ts';
 
 type Task = { run: ((late: boolean) => unknown) | null };
 
@@ -82,6 +82,7 @@ const commands = {
   tap,
   type,
   readScreen,
+  readFieldNames,
   countViews,
   countPlaying: () => playing.size,
   readReminders: () => [...reminders.values()],

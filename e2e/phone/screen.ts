@@ -73,6 +73,13 @@ const nameOf = (one: Node) => plain(one.props.accessibilityLabel ?? textOf(one))
 /** The next window would cover whatever the phone opens before it. */
 export const awaitsWindow = () => all().some(({ view, handle }) => view === WINDOW && !laidOut.has(handle));
 
+/** What the screen reader calls the fields that show a text or an example: each by the view that stands for its name. */
+export const readFieldNames = () =>
+  all()
+    .filter(({ view }) => view === 'AndroidTextInput')
+    .map(({ props }) => all().find((one) => one.props.nativeID === props.accessibilityLabelledBy))
+    .map((label) => label && plain(textOf(label)));
+
 export const readScreen = () => plain(roots.map(textOf).join(' '));
 export const countViews = (view: string) => all().filter((one) => one.view === view).length;
 
