@@ -396,3 +396,11 @@ test('a reminder that she wants comes on as soon as the phone allows it', async 
   await button(page, 'Wróć').tap();
   await expect(page.getByRole('button', { name: 'Przypomnienia. Wyłączone' })).toBeVisible();
 });
+
+test('keys come to the title of what they open, and back to the button that opened it', async ({ page, her: _ }) => {
+  await page.goto('/profile');
+  await button(page, 'Odznaki').press('Enter');
+  await expect(heading(page, 'Odznaki')).toBeFocused();
+  await page.keyboard.press('Escape');
+  await expect(button(page, 'Odznaki')).toBeFocused();
+});
