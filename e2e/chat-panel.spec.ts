@@ -67,6 +67,16 @@ test('two users talk, and one does not have to read the other', async ({ page, h
   await expect(message(page, 'Kupcie u mnie!')).toBeHidden();
 });
 
+test('with keys alone she opens what can be done with a message, and comes back to it', async ({ page, her }) => {
+  const { training } = await addLiveDay(her, { startsIn: -5 });
+  await enter(page, training);
+  await moderate(training, { say: { name: 'Ewa M.', text: 'Hej!' } });
+  await message(page, 'Ewa M.: Hej!').press('Enter');
+  await expect(button(page, 'Zgłoś wiadomość')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(message(page, 'Ewa M.: Hej!')).toBeFocused();
+});
+
 test('a line that breaks while she writes leaves neither a gap nor a double', async ({ page, her, context }) => {
   const { training } = await addLiveDay(her, { startsIn: -5 });
   const ewa = (text: string) => moderate(training, { say: { name: 'Ewa M.', text } });
