@@ -44,6 +44,7 @@ test('the phone reminds her at the hour that she chooses on its clock', async ({
   await phone.tap('Przypomnienia');
   await phone.tap('Przypominaj o treningu');
   await phone.sees('O której Ci przypominać?');
+  await expect.poll(() => phone.ask('readAnnounced')).toContain('O której Ci przypominać?');
   await phone.sees('07:05');
   await phone.tap('Gotowe');
   const hours = async () =>

@@ -24,6 +24,8 @@ const WINDOW = { width: 1080, height: 2400, scale: 3, fontScale: 1, densityDpi: 
 const constants = (values: object, more: Functions = {}) => ({ getConstants: () => values, ...more });
 const stored = new Map<string, string>();
 const no = (answer: (value: boolean) => void) => answer(false);
+/** What the screen reader was given to say. */
+export const announced: string[] = [];
 
 const CORE: Record<string, Functions> = {
   PlatformConstants: constants({ reactNativeVersion: {}, Version: 35, Release: '15', Model: 'Test', uiMode: 'normal' }),
@@ -36,6 +38,7 @@ const CORE: Record<string, Functions> = {
   NativeMicrotasksCxx: { queueMicrotask },
   NativePerformanceCxx: { now: () => performance.now() },
   AccessibilityInfo: {
+    announceForAccessibility: (text: string) => void announced.push(text),
     isReduceMotionEnabled: no,
     isTouchExplorationEnabled: no,
     isAccessibilityServiceEnabled: no,

@@ -3,7 +3,7 @@ import { request } from 'node:http';
 import { performance } from 'node:perf_hooks';
 import { runInThisContext } from 'node:vm';
 import { becomePoor } from './engine.ts';
-import { animations, coreModule, expo, playing, reminders } from './modules.ts';
+import { animations, announced, coreModule, expo, playing, reminders } from './modules.ts';
 import { countViews, drawing, readFieldNames, readScreen, tap, type } from './screen.ts';
 
 type Task = { run: ((late: boolean) => unknown) | null };
@@ -85,6 +85,7 @@ const commands = {
   readFieldNames,
   countViews,
   countPlaying: () => playing.size,
+  readAnnounced: () => announced,
   readReminders: () => [...reminders.values()],
   readTroubles: () => troubles,
 };
