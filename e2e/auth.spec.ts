@@ -81,6 +81,12 @@ test('a link waits until she has read the introduction, and Back leads from its 
   await expect(page.getByText(/Cześć, Ania/)).toBeVisible();
 });
 
+test('no address leads past her name and the terms', async ({ page }) => {
+  await signIn(page, await Account.open(newAddress()));
+  await page.goto('/program/1');
+  await expect(heading(page, 'Przedstaw się')).toBeVisible();
+});
+
 test('she comes back with the address of last time, after a wrong code and a replaced one', async ({ page }) => {
   const { email } = await Account.create();
   await askForCode(page, email);
