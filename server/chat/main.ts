@@ -15,16 +15,14 @@ const server = createServer((_, reply) => reply.end()); // whoever asks whether 
 const chat = openChat(server, Promise.resolve(backend));
 server.listen(Number(PORT), () => console.log(`Chat ready on port ${PORT}`));
 
-// A wrong address or key would otherwise show only when the first live begins.
-const { error, status } = await operator(backend).from('chat_rooms').select('training_id').limit(1);
-if (error && [401, 403, 404].includes(status)) {
-  console.error(`The backend refuses the chat: ${error.message}`);
-  process.exit(1);
-}
-
 for (const signal of ['SIGINT', 'SIGTERM'] as const) {
   process.once(signal, async () => {
     await chat.close();
     process.exit();
   });
 }
+
+// A wrong address or key would otherwise show only when the first live begins.
+const { error, status } = await operator(backend).from('chat_rooms').select('training_id').limit(1);
+if (error) console.error(`The chat cannot read its backend: ${error.message}`);
+if ([401, 403, 404].includes(status)) process.exit(1); // any other failure may pass
