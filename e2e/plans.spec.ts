@@ -38,6 +38,8 @@ test('one question leads her to a plan, which she starts, starts over and leaves
   // The start screen of the plan has left the way back.
   await expect(heading(page, 'Plany na spokojny start')).toBeVisible();
   await expect(tile(page, 'Pierwsze kroki', '(Mata|Nagroda: [^.]*)$')).toBeVisible();
+  await button(page, 'Pokaż wszystkie plany').tap();
+  await expect(page).toHaveURL('/plans');
 });
 
 test('the second of two quick taps on a plan does not start it', async ({ page, her }) => {
