@@ -1,3 +1,1 @@
-export { keepUnsaved, readUnsaved } from './unsavedTrainings';
 export { type CompletionResult, useCompleteTraining } from './useCompleteTraining';
-export { useRewardToastStore } from './useRewardToastStore';

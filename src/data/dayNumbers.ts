@@ -1,5 +1,5 @@
-import type { Program } from '@/data/records';
 import { daysBetween, startOfDay } from '@/platform/calendar';
+import type { Program } from './records';
 import {
   byOrder,
   computeProgramSchedule,

@@ -1,2 +1,0 @@
-export { LiveDayView } from './LiveDayView';
-export { RecordingSoonDay } from './RecordingSoonDay';
