@@ -12,7 +12,7 @@ async function signIn(app = '') {
   await phone.sees('Wpisz kod z maila');
   await phone.type(await readCode(her.email));
   await phone.sees('Na dziś');
-  return phone;
+  return { ...phone, her };
 }
 
 test('the screen reader of a phone names a field also while it shows an example', async ({ baseURL }) => {
@@ -34,6 +34,28 @@ test("on a phone's own code she signs in and trains", async ({ baseURL }) => {
   await phone.tap('Nie zapisuj postępu');
   await expect.poll(() => phone.ask('countPlaying')).toBe(0);
 
+  expect(await phone.ask('readTroubles')).toEqual([]);
+  phone.close();
+});
+
+test('on the phone she trains to the end, is celebrated and reminded of her next training', async ({ baseURL }) => {
+  const phone = await signIn(baseURL);
+  await phone.tap('Rozpocznij trening');
+  await phone.tap('Rozpocznij trening');
+  await phone.tap('Pomiń przerwę');
+  await phone.tap('Pomiń przerwę');
+  await phone.sees('Następny trening: Dzień 3');
+  await expect.poll(() => phone.ask('countPlaying')).toBe(0);
+  expect(await phone.her.read('training_completions')).toHaveLength(1);
+
+  await phone.tap('Włącz przypomnienia');
+  await phone.sees('07:05');
+  await phone.tap('Gotowe');
+  const next = new Date();
+  next.setDate(next.getDate() + 2);
+  next.setHours(7, 5, 0, 0);
+  const times = async () => (await phone.ask('readReminders')).map(({ trigger }) => trigger.timestamp);
+  await expect.poll(async () => Math.min(...(await times()))).toBe(+next);
   expect(await phone.ask('readTroubles')).toEqual([]);
   phone.close();
 });

@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { request } from 'node:http';
 import { performance } from 'node:perf_hooks';
+import { threads } from './animations.ts';
 import { awaitsWindow } from './screen.ts';
 
 type Functions = Record<string, unknown>;
@@ -47,6 +48,7 @@ const CORE: Record<string, Functions> = {
     isGrayscaleEnabled: no,
   },
   IntentAndroid: { getInitialURL: async () => null },
+  WorkletsModule: { installTurboModule: () => Object.assign(globalThis, { __workletsModuleProxy: threads }) },
   ReanimatedModule: { installTurboModule: () => true },
   // Whoever sees the clock chooses 7:05.
   RNCTimePicker: {
@@ -262,10 +264,6 @@ export const expo = {
   modules: new Proxy({}, { get: (_, name) => (typeof name === 'string' ? expoModule(name) : undefined) }),
 };
 
-// ---- Animations run on a thread of their own, which is missing here: everything stands where it begins
-
-const isPart = (name: string) => name.startsWith('create');
-export const animations = () =>
-  obliging({ registerEventHandler: () => 1, getSettledUpdates: () => [] }, (name) =>
-    isPart(name) ? () => ({ __serializableRef: true }) : () => undefined,
-  );
+/** Where animated views are drawn: here nobody sees them. */
+export const animatedViews = () =>
+  obliging({ registerEventHandler: () => 1, getSettledUpdates: () => [] }, () => () => undefined);

@@ -3,7 +3,7 @@ import { request } from 'node:http';
 import { performance } from 'node:perf_hooks';
 import { runInThisContext } from 'node:vm';
 import { becomePoor } from './engine.ts';
-import { animations, announced, coreModule, expo, playing, reminders } from './modules.ts';
+import { animatedViews, announced, coreModule, expo, playing, reminders } from './modules.ts';
 import { countViews, drawing, readFieldNames, readScreen, tap, type } from './screen.ts';
 
 type Task = { run: ((late: boolean) => unknown) | null };
@@ -41,8 +41,7 @@ async function start(address: string) {
     __turboModuleProxy: coreModule,
     nativeModuleProxy: new Proxy({}, { get: (_, name) => (typeof name === 'string' ? coreModule(name) : undefined) }),
     __nativeComponentRegistry__hasComponent: (name: string) => !name.startsWith('RNSentry'),
-    __workletsModuleProxy: animations(),
-    __reanimatedModuleProxy: animations(),
+    __reanimatedModuleProxy: animatedViews(),
     expo,
     nativeFabricUIManager: drawing,
     performance: { now },
