@@ -163,6 +163,22 @@ describe('a session', () => {
     expect((await newPhone.auth.refreshSession()).error).toBeNull();
   });
 
+  it('stays when others are refused something while it begins', async () => {
+    let beginning = true;
+    const refuse = async () => {
+      while (beginning) await ewa.rpc('claim_app_session', { p_platform: 'ios' });
+    };
+    const refusals = [refuse(), refuse(), refuse()];
+    const problems: unknown[] = [];
+    for (let place = 0; place < 10; place += 1) {
+      const her = await backend.signIn(`new-${place}@melvora.test`).catch(() => null);
+      problems.push(her ? (await her.auth.getUser()).error : 'no session');
+    }
+    beginning = false;
+    await Promise.all(refusals);
+    expect(problems).toEqual(Array(10).fill(null));
+  });
+
   it('never begins with a password that somebody chose for her address before she came', async () => {
     const chosen = { email: 'coming@melvora.test', password: 'not-her-own' };
     expect((await signedOut.auth.signUp(chosen)).error).toBeNull();

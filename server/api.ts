@@ -49,19 +49,30 @@ export async function openApi({ url, folder, isNew, jwtSecret, sendMail }: Optio
   if (isNew) await createSchema(connection, url);
   else await moveSampleDates(connection);
 
+  let lastAnswer: Promise<unknown> = Promise.resolve();
+
+  /** One request after another: they share one connection, where the failure of one would undo what another writes. */
+  async function ask(request: Request, peerAddress: string): Promise<Response> {
+    // Nobody waits for a slow upload.
+    const whole = request.body ? new Request(request, { body: await request.arrayBuffer() }) : request;
+    const reply = lastAnswer.then(() => app.fetch(whole, { peerAddress }));
+    lastAnswer = reply.catch(() => {});
+    return reply;
+  }
+
   /** Closes two gaps of the package on the way. */
   async function answer(request: Request, peerAddress: string) {
     const { pathname } = new URL(request.url);
     const isList = pathname.startsWith('/storage/v1/object/list/');
-    if (pathname !== '/auth/v1/verify' && !isList) return app.fetch(request, { peerAddress });
+    if (pathname !== '/auth/v1/verify' && !isList) return ask(request, peerAddress);
 
     const body = await request
       .clone()
       .json()
       .catch(() => null);
-    if (!body) return app.fetch(request, { peerAddress });
+    if (!body) return ask(request, peerAddress);
     if (body.type === 'email') body.type = 'magiclink'; // it does not know "email"
-    const reply = await app.fetch(new Request(request, { body: JSON.stringify(body) }), { peerAddress });
+    const reply = await ask(new Request(request, { body: JSON.stringify(body) }), peerAddress);
     if (!isList || !body.prefix || !reply.ok) return reply;
     const files: { name: string }[] = await reply.json(); // it names them with their folder
     return Response.json(files.map((file) => ({ ...file, name: file.name.slice(body.prefix.length + 1) })));
