@@ -154,6 +154,8 @@ describe('a session', () => {
     const newPhone = await backend.signIn('iza@melvora.test');
     const { data } = await oldPhone.auth.getSession();
     const claim = (phone: typeof oldPhone) => phone.rpc('claim_app_session', { p_platform: 'android' });
+    // The word of the old one came late: the new one stays.
+    expect((await claim(oldPhone)).error).toBeNull();
     expect((await claim(newPhone)).error).toBeNull();
 
     expect((await claim(oldPhone)).error?.message).toBe('session_not_found');
