@@ -84,7 +84,7 @@ class Phone {
     });
     this.socket.on('close', () => {
       if (isIn) joined -= 1;
-      this.attempt += 1;
+      if (pause === null) this.attempt += 1;
       if (!isOver) setTimeout(() => this.open(), pause ?? backoffDelay(this.attempt));
     });
   }

@@ -13,7 +13,7 @@ const REFRESH_MS = 5_000;
 const PING_MS = 30_000;
 const FORGET_MS = 3_600_000;
 /** For each guest, so that not all come back at the same moment. */
-const RETURN_MS = 2;
+const RETURN_MS = 1;
 
 /** The chat of the live rooms. It can be called before its backend is there: the first guests wait. */
 export function openChat(server: Server, ready: Promise<ChatBackend>) {
