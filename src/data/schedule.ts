@@ -28,8 +28,10 @@ export const isScheduledChallenge = (program: Program, now = Date.now()) =>
   isChallenge(program) && !isChallengeFinished(program, now);
 
 /** The live is over and its recording is not there yet. */
-export const awaitsRecording = (program: Program, training: Training, now = Date.now()) =>
-  isChallenge(program) && isChallengeFinished(program, now) && training.dayType === 'live';
+export const awaitsRecording = (program: Program, day: Training, now = Date.now()) =>
+  isChallenge(program) &&
+  day.dayType === 'live' &&
+  (isChallengeFinished(program, now) || now >= liveEndMs(day.startsAt, day.liveEndedAt, day.liveDurationMinutes));
 
 export const byOrder = (trainings: Training[]) => [...trainings].sort((a, b) => a.order - b.order);
 
@@ -48,8 +50,10 @@ function orderedDays(program: Program, now: number): Training[] {
   return [...days.filter((day) => !waits(day)), ...days.filter(waits)];
 }
 
+/** A live until it ends, a workout all day long. */
 function isChallengeDayAhead(day: Training, now: number): boolean {
-  const end = liveEndMs(day.startsAt, day.dayType === 'live' ? day.liveEndedAt : undefined, day.liveDurationMinutes);
+  if (day.dayType === 'workout') return daysBetween(now, startMsOf(day.startsAt)) >= 0;
+  const end = liveEndMs(day.startsAt, day.liveEndedAt, day.liveDurationMinutes);
   return Number.isFinite(end) && now < end;
 }
 

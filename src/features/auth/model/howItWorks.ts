@@ -1,3 +1,4 @@
+import { canRemind } from '@/platform/notifications';
 import { stepLabel } from './steps';
 import { teamPhotos } from './teamPhotos';
 
@@ -42,7 +43,9 @@ export const HOW_IT_WORKS_PAGES: Page[] = [
     tab: 'profile',
     photo: teamPhotos.melvoraEnergy,
     photoFocus: { top: '25%', left: '50%' },
-    title: 'Profil: nagrody i przypomnienia',
-    text: 'W zakładce Profil znajdziesz swoje nagrody i ustawisz przypomnienia o treningu.',
+    title: canRemind ? 'Profil: odznaki i przypomnienia' : 'Profil: odznaki i postępy',
+    text: canRemind
+      ? 'W zakładce Profil znajdziesz swoje odznaki i ustawisz przypomnienia o treningu.'
+      : 'W zakładce Profil znajdziesz swoje odznaki i postępy.',
   },
 ];

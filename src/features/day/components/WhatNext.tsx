@@ -36,15 +36,16 @@ export function WhatNext({ model, small }: { model: BravoModel; small: boolean }
 }
 
 function NextBox({ model }: { model: BravoModel }) {
-  const { next, info, extraWaitingDay } = model;
-  if (isExtra(model) && extraWaitingDay === undefined) return null;
-  const waits = extraWaitingDay !== undefined;
-  const Icon = !waits && next.kind === 'rest' ? MoonIcon : CalendarDaysIcon;
+  const { next, extraWaitingDay, extraWaitingMinutes } = model;
+  const waits = extraWaitingDay !== undefined && `W planie czeka Dzień ${extraWaitingDay} · ${extraWaitingMinutes} min`;
+  const line = waits || (!isExtra(model) && next && nextLine(next));
+  if (!line) return null;
+  const Icon = !waits && next?.kind === 'rest' ? MoonIcon : CalendarDaysIcon;
   return (
     <SoftCard style={styles.next}>
       <Icon size={size.icon} color={color.icon.action} />
       <Text variant="headline" tone="ink" style={styles.nextText}>
-        {unbroken(waits ? `W planie czeka Dzień ${extraWaitingDay} · ${info.minutes} min` : nextLine(next))}
+        {unbroken(line)}
       </Text>
     </SoftCard>
   );

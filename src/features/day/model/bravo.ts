@@ -18,15 +18,11 @@ export function bravoModel({ firstName, save, extra, before, ...day }: Input): B
   return {
     firstName,
     info,
-    next: nextUp({ ...day, activeProgram: before ?? activeProgram, now }) ?? {
-      kind: 'training',
-      day: info.day,
-      when: 'dziś',
-      minutes: info.minutes,
-    },
+    next: nextUp({ ...day, activeProgram: before ?? activeProgram, now }),
     save,
     extra,
     extraWaitingDay: waiting && planDayNumbers(program).day.get(waiting.id),
+    extraWaitingMinutes: waiting?.duration,
     trainings: before && {
       // A celebration that is opened again finds its own training among them.
       before: before.completedTrainingIds.filter((id) => extra || id !== day.training.id).length,

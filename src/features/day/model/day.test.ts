@@ -99,6 +99,13 @@ describe('what follows', () => {
   });
 });
 
+test('a live that is over does not follow a training', () => {
+  const lives = challenge('w', '2026-10-20T18:00+02:00').trainings;
+  const ended = program('w', [...lives, training('t2')], { kind: 'challenge' });
+  const done = { program: ended, training: ended.trainings[1] as never, now: NOW };
+  expect(nextUp({ ...done, activeProgram: run(ended, started) })).toBeUndefined();
+});
+
 test('the celebration counts from the run as it was before', () => {
   const input = { program: four, equipment: [], now: NOW, firstName: 'Ola', save: 'saved' as const };
   const after = run(four, started, { t1: started, t2: started });
@@ -106,6 +113,10 @@ test('the celebration counts from the run as it was before', () => {
     next: { day: 4 },
     trainings: { before: 1, total: 4 },
   });
-  expect(bravoModel({ ...input, training: t4, before: hers, extra: true }).extraWaitingDay).toBe(3);
-  expect(bravoModel({ ...input, training: t4, extra: true })).toMatchObject({ next: { day: 7, when: 'dziś' } });
+  const short = { ...four, trainings: four.trainings.map((one) => ({ ...one, duration: one.order })) };
+  expect(bravoModel({ ...input, training: t4, before: { ...hers, program: short }, extra: true })).toMatchObject({
+    extraWaitingDay: 3,
+    extraWaitingMinutes: 2,
+  });
+  expect(bravoModel({ ...input, training: t4, extra: true }).next).toBeUndefined();
 });

@@ -56,12 +56,14 @@ export type SaveState = 'saving' | 'saved' | 'error' | 'offline';
 export type BravoModel = {
   firstName: string;
   info: DayInfo;
-  next: NextUp;
+  /** Missing: nothing follows, or only lives whose recordings are still to come. */
+  next?: NextUp;
   save: SaveState;
   /** The training does not count for the plan. */
   extra?: boolean;
   /** With `extra`: the day that still waits in the plan. */
   extraWaitingDay?: number;
+  extraWaitingMinutes?: number;
   /** Trainings done before this one, and all of the plan. */
   trainings?: { before: number; total: number };
 };
