@@ -5,6 +5,7 @@ import { COLUMN_WIDTH } from './column';
 import { useReducedMotion } from './device/motion';
 import { useOpenSheet } from './openSheets';
 import { Text } from './Text';
+import { useTextSize } from './useTextSize';
 
 type Props = {
   visible?: boolean;
@@ -42,7 +43,18 @@ export function ConfirmDialog({
   style,
 }: Props) {
   const still = useReducedMotion();
+  const { huge } = useTextSize();
   useOpenSheet(visible && presentation === 'modal');
+  const buttons = (
+    <View style={styles.buttons}>
+      <Button onPress={onCancel} disabled={busy === true} loading={busy === 'cancel'}>
+        {cancelLabel}
+      </Button>
+      <Button variant="danger" fullWidth onPress={onConfirm} disabled={busy === 'cancel'} loading={busy === true}>
+        {confirmLabel}
+      </Button>
+    </View>
+  );
   const card = (
     <View role="alert" style={[styles.card, presentation === 'modal' && styles.inWindow, style]}>
       <ScrollView style={styles.words} contentContainerStyle={styles.wordsContent}>
@@ -50,15 +62,10 @@ export function ConfirmDialog({
           {title}
         </Text>
         <Text>{message}</Text>
+        {/* Whoever reaches them has read it all. */}
+        {huge && buttons}
       </ScrollView>
-      <View style={styles.buttons}>
-        <Button onPress={onCancel} disabled={busy === true} loading={busy === 'cancel'}>
-          {cancelLabel}
-        </Button>
-        <Button variant="danger" fullWidth onPress={onConfirm} disabled={busy === 'cancel'} loading={busy === true}>
-          {confirmLabel}
-        </Button>
-      </View>
+      {!huge && buttons}
     </View>
   );
 

@@ -143,8 +143,7 @@ const styles = StyleSheet.create({
   },
   activeItem: { backgroundColor: 'rgba(37,69,211,0.1)' },
   itemLabel: {
-    // A long name may reach a little over its neighbours before it is cut.
-    marginHorizontal: -space.xs,
+    marginHorizontal: space.xxs,
     fontFamily: fontFamily.medium,
     fontSize: TAB_LABEL_SIZE,
     lineHeight: 20,
@@ -153,8 +152,8 @@ const styles = StyleSheet.create({
     position: 'absolute',
     top: -7,
     bottom: -7,
-    left: -5,
-    right: -5,
+    left: 0,
+    right: 0,
     borderWidth: 3,
     borderRadius: 40,
     borderColor: color.live.fg,

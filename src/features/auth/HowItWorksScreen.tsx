@@ -42,6 +42,7 @@ export function HowItWorksScreen({
     tab,
     photo,
     photoFocus,
+    ratio = 0.48,
     smallRatio = 0.42,
     title,
     text,
@@ -69,7 +70,7 @@ export function HowItWorksScreen({
         breathe
         source={photo}
         focus={photoFocus}
-        ratio={0.48}
+        ratio={ratio}
         smallRatio={smallRatio}
         pill={welcome && <StatusPill tone="success">{HOW_IT_WORKS_COPY.welcome(firstName)}</StatusPill>}
         eyebrow={HOW_IT_WORKS_COPY.counter(index + 1, HOW_IT_WORKS_PAGES.length)}

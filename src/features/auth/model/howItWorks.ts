@@ -17,7 +17,9 @@ type Page = {
   photo: number;
   /** Keeps her face above the title. */
   photoFocus: { top: `${number}%`; left: `${number}%` };
-  /** The height of the photo on a small screen, as a share of the window. */
+  /** The height of the photo as a share of the window: a longer text needs more room above the picture of the tabs. */
+  ratio?: number;
+  /** The same on a small screen. */
   smallRatio?: number;
   title: string;
   text: string;
@@ -35,6 +37,7 @@ export const HOW_IT_WORKS_PAGES: Page[] = [
     tab: 'plans',
     photo: teamPhotos.melvoraDumbbells,
     photoFocus: { top: '22%', left: '50%' },
+    ratio: 0.4,
     smallRatio: 0.36,
     title: 'Plany: wybierz, jak chcesz ćwiczyć',
     text: 'Plan to gotowy program treningów rozpisany dzień po dniu, np. na 4 tygodnie. W zakładce Plany wybierasz plan i go zaczynasz, a gdy chcesz, rezygnujesz.',

@@ -30,8 +30,8 @@ test('a reward says which plan brings it, a badge with the same id keeps its own
   const items = [item('badge', '1', 'Ćwicz'), item('reward', '1'), item('reward', '2'), item('reward', '3')];
   expect(withWays(items, programs).map(({ howToEarn }) => howToEarn)).toEqual([
     'Ćwicz',
-    'Ukończ „Siła”',
-    'Rozpocznij „Nogi”',
+    'Ukończ "Siła"',
+    'Rozpocznij "Nogi"',
     null,
   ]);
 });

@@ -107,7 +107,7 @@ Adres e-mail, imię i nazwisko są potrzebne, żeby założyć konto. Zdjęcie, 
 
 ## §7. Usunięcie konta
 
-1. Konto usuniesz w aplikacji: wybierz Profil, potem "Twoje dane" i "Usuń konto". Działa to od razu i nie da się tego cofnąć.
+1. Konto usuniesz w aplikacji: wybierz Profil, potem swoje imię i "Usuń konto". Działa to od razu i nie da się tego cofnąć.
 
 2. Jeżeli nie masz już aplikacji, napisz na adres ${SUPPORT_EMAIL} z adresu e-mail swojego konta. Usuniemy je w ciągu 30 dni.
 

@@ -56,7 +56,7 @@ export const terms: LegalDocument = {
 
 4. **Na jednym koncie można być zalogowaną na jednym telefonie naraz.** Gdy zalogujesz się na innym telefonie, na poprzednim wylogujemy Cię automatycznie. Przeglądarka liczy się tak jak telefon. Twoje postępy zostają na koncie.
 
-5. Konto usuniesz w każdej chwili w aplikacji: wybierz Profil, potem "Twoje dane" i "Usuń konto".
+5. Konto usuniesz w każdej chwili w aplikacji: wybierz Profil, potem swoje imię i "Usuń konto".
 
 ## §6. Co daje aplikacja
 
