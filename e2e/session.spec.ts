@@ -71,3 +71,12 @@ test('a page whose code does not come says so, and opens when it does', async ({
   await page.getByRole('button', { name: 'Spróbuj ponownie' }).tap();
   await expect(page.getByRole('textbox', { name: 'Twój adres e-mail' })).toBeVisible();
 });
+
+test('a page that the browser brings back asks the server again', async ({ page, her }) => {
+  await page.goto('/');
+  await expect(page.getByText(/Cześć, Ania/)).toBeVisible();
+  await her.change('profiles', 'id', { first_name: 'Zofia' });
+  await page.goto('data:text/html,');
+  await page.goBack();
+  await expect(page.getByText(/Cześć, Zofia/)).toBeVisible();
+});
