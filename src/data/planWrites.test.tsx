@@ -103,7 +103,8 @@ test.each([
     queryClient.setQueryData(qk.activePrograms(), [run('7')]);
     return typeof answer === 'string' ? refusal(answer) : Response.json(answer);
   });
-  await write().catch(() => {});
+  // Nor does what she wanted to do next.
+  await expect(write()).rejects.toThrow('not_authenticated');
   stop();
   useAccount.setState({ userId: null });
   expect(left).not.toHaveBeenCalled();

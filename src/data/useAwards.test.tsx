@@ -51,6 +51,13 @@ test('an award that she has seen leaves the queue before the server has answered
   ]);
 });
 
+test('a mark left over from last time leaves the first read of the queue alone', async () => {
+  queryClient.removeQueries({ queryKey: qk.unseenAwards() });
+  server.mockImplementation(async () => Response.json(1));
+  await mark(['12']);
+  expect(waitingIds()).toBeUndefined();
+});
+
 test('a mark that never arrives puts the award back', async () => {
   vi.useFakeTimers();
   server.mockImplementation(async () => Response.json({ message: 'broken' }, { status: 500 }));

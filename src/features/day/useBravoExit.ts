@@ -2,7 +2,7 @@ import { router, useNavigation } from 'expo-router';
 import { usePreventRemove } from 'expo-router/react-navigation';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { goToTab, useNavigationReleased } from '@/navigation/navigate';
-import { showAlert } from '@/platform/alert';
+import { closeAlert, showAlert } from '@/platform/alert';
 import { useHardwareBack } from '@/platform/useHardwareBack';
 import { RETRY, UNSAVED_EXIT } from './model/copy';
 import { backToPlanSteps } from './model/exit';
@@ -52,6 +52,9 @@ export function useBravoExit({ programId, isSaved, isSaving, retry, onGiveUp }: 
       onDismiss: answer(),
     });
   };
+
+  // Another phone may end her session while she is asked.
+  useEffect(() => closeAlert, []);
 
   usePreventRemove(!isSaved && !givenUpFor && !released, () => leave('today'));
   useHardwareBack(() => {
