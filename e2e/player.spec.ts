@@ -194,6 +194,15 @@ test("the browser's Back asks as the cross does", async ({ page }) => {
   await expect(page).toHaveURL('/training/detail/201');
 });
 
+test('a training from a link with a slash at its end can be left, too', async ({ page }) => {
+  await page.goto('/training/201/');
+  await touch(page, 'Rozpocznij trening');
+  await plays(page);
+  await page.keyboard.press('Escape');
+  await button(page, 'Nie zapisuj postępu').tap();
+  await expect(page).toHaveURL('/training/detail/201');
+});
+
 test('the buttons of her headphones pause the training and let it go on', async ({ page }) => {
   await open(page);
   const film = page.locator('video').first();
