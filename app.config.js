@@ -1,6 +1,6 @@
 // Adds to `app.json` what follows from the settings of a build: its name, and the links that open it.
 const { existsSync } = require('node:fs');
-const { withGradleProperties } = require('expo/config-plugins');
+const { AndroidConfig, withAndroidManifest, withGradleProperties, withMainActivity } = require('expo/config-plugins');
 
 const usualSettings = `${__dirname}/src/platform/settings.json`;
 
@@ -11,6 +11,24 @@ const withRoomToStore = (config) =>
     modResults: [...modResults, { type: 'property', key: 'AsyncStorage_db_size_in_MB', value: '50' }],
   }));
 
+/** Else larger letters in the phone's settings would begin everything anew, in the middle of a training. */
+const withLiveFontSize = (config) =>
+  withAndroidManifest(config, ({ modResults, ...rest }) => {
+    AndroidConfig.Manifest.getMainActivityOrThrow(modResults).$['android:configChanges'] += '|fontScale';
+    return { ...rest, modResults };
+  });
+
+/** Android starts an application that it has closed with the link of its first start, again and again. */
+const withEachLinkOnce = (config) =>
+  withMainActivity(config, ({ modResults, ...rest }) => {
+    const start = 'super.onCreate(null)';
+    if (!modResults.contents.includes(start)) throw new Error(`MainActivity has no "${start}" any more`);
+    const isAgain =
+      'savedInstanceState != null || intent.flags and android.content.Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY != 0';
+    const contents = modResults.contents.replace(start, `if (${isAgain}) intent.data = null\n    ${start}`);
+    return { ...rest, modResults: { ...modResults, contents } };
+  });
+
 module.exports = ({ config }) => {
   const file = process.env.SETTINGS_FILE ?? usualSettings;
   // On a build server this comes before everything else.
@@ -19,7 +37,7 @@ module.exports = ({ config }) => {
 
   const host = new URL(WEB_ORIGIN).hostname;
   const links = ['/app', '/pobierz'].map((pathPrefix) => ({ scheme: 'https', host, pathPrefix }));
-  return withRoomToStore({
+  const ours = {
     ...config,
     name: APP_ENV === 'staging' ? `${config.name} [STAGING]` : config.name,
     android: {
@@ -28,5 +46,6 @@ module.exports = ({ config }) => {
       predictiveBackGestureEnabled: false,
       intentFilters: [{ action: 'VIEW', autoVerify: true, data: links, category: ['BROWSABLE', 'DEFAULT'] }],
     },
-  });
+  };
+  return withEachLinkOnce(withLiveFontSize(withRoomToStore(ours)));
 };
