@@ -40,13 +40,9 @@ it.each([
   expect(liveAttendanceDue(visits)).toHaveLength(due);
 });
 
-it('still tells of the live that has just completed its challenge', () => {
-  const [running, finished, other] = ['7', '8', '9'].map((id) => run([], { program: { id } }).program) as [
-    Program,
-    Program,
-    Program,
-  ];
-  const programs = liveNoticePrograms([run([])], [running, finished, other], ['7', '8']);
+it('still tells of the live that has completed its challenge, also after a restart', () => {
+  const catalogue = ['5', '5', '6'].map((day, i) => run([live(day)], { program: { id: String(7 + i) } }).program);
+  const programs = liveNoticePrograms([run([])], catalogue, visited(0));
   expect(programs.map(({ program }) => program.id)).toEqual(['7', '8']);
   expect([undefined, [run([])], [run([live('5')])]].map(hasChallengeLiveDays)).toEqual([false, false, true]);
 });

@@ -6,10 +6,12 @@ import { liveRedirectMarkerKey } from '@/features/live/model/timing';
 
 export type Attendance = { activeProgramId: string; programId: string; trainingId: string };
 
+/** Of `useLiveDayStore`. */
+type Markers = Record<string, { openedAt: string }>;
+
 type Visits = {
   activePrograms: ActiveProgramView[];
-  /** Of `useLiveDayStore`. */
-  markers: Record<string, { openedAt: string }>;
+  markers: Markers;
   /** She is in a live room now. */
   isInRoom: boolean;
   now: number;
@@ -33,14 +35,15 @@ export function liveAttendanceDue({ activePrograms, markers, isInRoom, now }: Vi
   });
 }
 
-/** Her plans, and the challenges that her last live has just completed: that live may still be on. */
+/** Her plans, and the challenges that left them with their last live: she was there, and it may still be on. */
 export function liveNoticePrograms(
   activePrograms: ActiveProgramView[],
   catalogue: Program[],
-  finishedProgramIds: string[],
+  markers: Markers,
 ): { program: Program }[] {
   const isRunning = (id: string) => activePrograms.some(({ program }) => program.id === id);
-  const finished = catalogue.filter(({ id }) => finishedProgramIds.includes(id) && !isRunning(id));
+  const wasThere = ({ id, startsAt }: Training) => startsAt && liveRedirectMarkerKey(id, startsAt) in markers;
+  const finished = catalogue.filter(({ id, trainings }) => !isRunning(id) && trainings.some(wasThere));
   return [...activePrograms, ...finished.map((program) => ({ program }))];
 }
 
