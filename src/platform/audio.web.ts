@@ -26,14 +26,25 @@ function statusOf(audio: HTMLAudioElement): TrackStatus {
   };
 }
 
+const isFilmPlaying = () => [...document.querySelectorAll('video')].some(({ paused }) => !paused);
+
 class BrowserTrackPlayer implements TrackPlayer {
   private readonly audio = new Audio();
+  private isWanted = false;
+
+  constructor() {
+    // An iPhone stops the music whenever a film begins. Beside one that plays it may go on.
+    this.audio.addEventListener('pause', () => {
+      if (this.isWanted && !this.audio.ended && isFilmPlaying()) this.play();
+    });
+  }
 
   get volume() {
     return this.audio.volume;
   }
   set volume(volume: number) {
     this.audio.volume = volume;
+    this.audio.muted = volume === 0; // all that an iPhone lets a page do
   }
 
   get playing() {
@@ -49,11 +60,13 @@ class BrowserTrackPlayer implements TrackPlayer {
   }
 
   play() {
+    this.isWanted = true;
     // Refused without a tap, or interrupted by a pause: the status tells.
     this.audio.play().catch(() => {});
   }
 
   pause() {
+    this.isWanted = false;
     this.audio.pause();
   }
 
@@ -68,7 +81,7 @@ class BrowserTrackPlayer implements TrackPlayer {
   }
 
   remove() {
-    this.audio.pause();
+    this.pause();
     this.audio.removeAttribute('src');
     this.audio.load(); // lets go of the data
   }

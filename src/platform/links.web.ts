@@ -5,10 +5,20 @@ const note = (address: string) => {
   if (globalThis.device) globalThis.device.opened = [...(globalThis.device.opened ?? []), address];
 };
 
+const askNothing = (event: Event) => event.stopImmediatePropagation();
+
+/** In a tab of its own a mail would leave an empty one behind. The page stays, so nothing unsaved is lost. */
+function writeMail(address: string) {
+  window.addEventListener('beforeunload', askNothing, true);
+  location.href = address;
+  setTimeout(() => window.removeEventListener('beforeunload', askNothing, true), 1000);
+}
+
 export async function openAddress(address: string): Promise<void> {
   if (globalThis.device?.linksFail) throw new Error('Nothing can open this address');
   note(address);
-  await Linking.openURL(address);
+  if (address.startsWith('mailto:')) writeMail(address);
+  else await Linking.openURL(address);
 }
 
 /** A page cannot lead there. */

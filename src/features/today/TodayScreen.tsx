@@ -167,6 +167,7 @@ export function TodayScreen({
   return (
     <View style={styles.screen}>
       <ScrollView
+        showsVerticalScrollIndicator={false}
         contentContainerStyle={{ paddingBottom: bottomPadding }}
         refreshControl={
           onRefresh && <PullToRefresh refreshing={refreshing} onRefresh={onRefresh} color={color.action.bg} />

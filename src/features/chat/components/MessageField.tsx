@@ -3,7 +3,7 @@ import { enlarged, useFontScale } from '@melvoras/design/kit/device/fontScale';
 import { hideKeyboard, onKeyboard } from '@melvoras/design/kit/device/keyboard';
 import { color, fontFamily, radius, size, space, textScale } from '@melvoras/design/tokens';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { StyleSheet, TextInput, View } from 'react-native';
+import { Platform, StyleSheet, TextInput, View } from 'react-native';
 import { nackText, secondsUntil, sendResultText } from '../model/composerTexts';
 import { QUIET_DROP_MS } from '../model/connectionStatus';
 import { MAX_MESSAGE_LENGTH, messageLength } from '../model/protocol';
@@ -142,7 +142,8 @@ export const field = StyleSheet.create({
     backgroundColor: color.live.overlay,
   },
   closed: { opacity: 0.6 },
-  text: { fontFamily: fontFamily.medium, fontSize: 15, lineHeight: 20 },
+  // Safari enlarges the whole page for smaller letters, and leaves it so.
+  text: { fontFamily: fontFamily.medium, fontSize: Platform.OS === 'web' ? 16 : 15, lineHeight: 20 },
 });
 
 const styles = StyleSheet.create({

@@ -14,6 +14,18 @@ export const warmUp = () => {
   loadLibrary().catch(() => {});
 };
 
+/**
+ * Safari lets a film begin by itself only once it has played: after a tap, or within a second of another one's end. So
+ * each begins for a moment then, and the next part needs no tap after the break.
+ */
+function allowOthers() {
+  for (const film of document.querySelectorAll('video')) {
+    if (!film.paused || film.ended) continue;
+    film.play().catch(() => {});
+    film.pause();
+  }
+}
+
 /** One film of the pager, in the browser. */
 export function Film(props: FilmProps) {
   const { ref, page, index, frame, current, playing, muted, volume, quality } = props;
@@ -61,7 +73,8 @@ export function Film(props: FilmProps) {
   }, [playing, playOn]);
 
   useEffect(() => {
-    if (video.current) Object.assign(video.current, { muted, volume });
+    // An iPhone lets a page mute a film, but not say how loud it is.
+    if (video.current) Object.assign(video.current, { muted: muted || volume === 0, volume });
   }, [muted, volume]);
 
   useImperativeHandle(
@@ -97,7 +110,10 @@ export function Film(props: FilmProps) {
       }}
       onPlay={checkRemote}
       onPause={checkRemote}
-      onEnded={() => props.onPlaybackEnd?.({ index })}
+      onEnded={() => {
+        allowOthers();
+        props.onPlaybackEnd?.({ index });
+      }}
       onWaiting={() => setWaits(true)}
       onError={() => setWaits(true)}
       onPlaying={() => setWaits(false)}

@@ -63,6 +63,13 @@ export function openStream(video: HTMLVideoElement, startAt: number, film: Film)
 
     const { default: HlsPlayer } = library;
     const address = absolute(film.address());
+    // An iPhone before iOS 17.1 plays such films by itself alone.
+    if (!HlsPlayer.isSupported()) {
+      video.onerror = () => fail(video.error?.message ?? '', startAnew());
+      video.src = `${address}#t=${at}`;
+      return film.onAttached();
+    }
+
     const stream = new HlsPlayer({
       startPosition: at,
       maxBufferLength: BUFFER_SECONDS.next,
