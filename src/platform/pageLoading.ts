@@ -1,1 +1,3 @@
 export const isPageLoading = (): boolean => false;
+
+export const reloadPage = () => {};

@@ -3,3 +3,5 @@
  * the server said last time: also that her session has ended.
  */
 export const isPageLoading = (): boolean => document.readyState !== 'complete';
+
+export const reloadPage = () => location.reload();

@@ -2,7 +2,7 @@
 // These screens share one file, since the bundler adds to the start whatever two files share.
 
 // It fetches the code for films as soon as it runs.
-import '@/features/player/PlaybackScreen';
+import '@/features/player/pager/Film';
 
 export { AwardRoute } from '@/features/awards/AwardRoute';
 export { BadgesRoute } from '@/features/awards/BadgesRoute';

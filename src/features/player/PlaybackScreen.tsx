@@ -3,10 +3,7 @@ import { STAGE_COLOR } from './components/onVideo';
 import { VideosFailed } from './components/VideosFailed';
 import { Waiting } from './components/Waiting';
 import { Player } from './Player';
-import { warmUp } from './pager/Film';
 import { usePlaybackScreen } from './usePlaybackScreen';
-
-warmUp();
 
 /** Plays one day of a plan, part by part, on the whole screen. */
 export function TrainingPlaybackScreen() {

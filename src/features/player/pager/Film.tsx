@@ -9,9 +9,6 @@ import { useBuffering } from './useBuffering';
 /** Only the next page is prepared beside the current one: several players exhaust the memory of a phone. */
 export const PREPARED = [1];
 
-/** A phone has all it needs to play films. */
-export const warmUp = () => {};
-
 /** Milliseconds in which the player has surely done what it was told. */
 const OBEYS_MS = 1000;
 

@@ -9,10 +9,8 @@ import { useBuffering } from './useBuffering';
 /** The neighbours of the current page that are prepared beside it. */
 export const PREPARED = [-1, 1];
 
-/** Fetches the code that plays films, while their addresses are still on their way. */
-export const warmUp = () => {
-  loadLibrary().catch(() => {});
-};
+// Her first film need not wait for the code that plays it, nor miss it after a new release.
+loadLibrary().catch(() => {});
 
 /**
  * Safari lets a film begin by itself only once it has played: after a tap, or within a second of another one's end. So
