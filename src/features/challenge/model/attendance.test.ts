@@ -13,6 +13,7 @@ const run = (trainings: object[], changes: { program?: Partial<Program>; done?: 
     activeProgramId: '9',
     activatedAt: '2027-03-01T12:00:00.000Z',
     completedTrainingIds: changes.done ?? [],
+    completedTrainings: (changes.done ?? []).map((trainingId) => ({ trainingId, completedAt: START })),
     program: { id: '7', kind: 'challenge', trainer: {}, trainings, ...changes.program },
   }) as unknown as ActiveProgramView;
 
