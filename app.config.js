@@ -18,14 +18,24 @@ const withLiveFontSize = (config) =>
     return { ...rest, modResults };
   });
 
-/** Android starts an application that it has closed with the link of its first start, again and again. */
-const withEachLinkOnce = (config) =>
+const FORGET_OLD_LINK = `
+    if (savedInstanceState != null || intent.flags and android.content.Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY != 0) intent.data = null
+    super.onCreate(null)`;
+const KEEP_NEW_LINK = `
+  override fun onNewIntent(intent: android.content.Intent) {
+    setIntent(intent)
+    super.onNewIntent(intent)
+  }
+`;
+
+/** Android starts an application that it had closed with the link of its first start: an old one, in place of hers. */
+const withNewestLink = (config) =>
   withMainActivity(config, ({ modResults, ...rest }) => {
-    const start = 'super.onCreate(null)';
-    if (!modResults.contents.includes(start)) throw new Error(`MainActivity has no "${start}" any more`);
-    const isAgain =
-      'savedInstanceState != null || intent.flags and android.content.Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY != 0';
-    const contents = modResults.contents.replace(start, `if (${isAgain}) intent.data = null\n    ${start}`);
+    const contents = modResults.contents
+      .replace(/\n *super\.onCreate\(null\)/, FORGET_OLD_LINK)
+      .replace(/class MainActivity .*\{\n/, (start) => start + KEEP_NEW_LINK);
+    if (!contents.includes(FORGET_OLD_LINK) || !contents.includes(KEEP_NEW_LINK))
+      throw new Error('MainActivity has changed');
     return { ...rest, modResults: { ...modResults, contents } };
   });
 
@@ -47,5 +57,5 @@ module.exports = ({ config }) => {
       intentFilters: [{ action: 'VIEW', autoVerify: true, data: links, category: ['BROWSABLE', 'DEFAULT'] }],
     },
   };
-  return withEachLinkOnce(withLiveFontSize(withRoomToStore(ours)));
+  return withNewestLink(withLiveFontSize(withRoomToStore(ours)));
 };

@@ -26,17 +26,17 @@ function statusOf(audio: HTMLAudioElement): TrackStatus {
   };
 }
 
-const isFilmPlaying = () => [...document.querySelectorAll('video')].some(({ paused }) => !paused);
-
 class BrowserTrackPlayer implements TrackPlayer {
   private readonly audio = new Audio();
   private isWanted = false;
 
+  /** An iPhone stops the music whenever a film begins. Whatever else stops it means it. */
+  private readonly goOn = () => {
+    if (this.isWanted && this.audio.paused && !this.audio.ended) this.play();
+  };
+
   constructor() {
-    // An iPhone stops the music whenever a film begins. Beside one that plays it may go on.
-    this.audio.addEventListener('pause', () => {
-      if (this.isWanted && !this.audio.ended && isFilmPlaying()) this.play();
-    });
+    document.addEventListener('playing', this.goOn, true);
   }
 
   get volume() {
@@ -81,6 +81,7 @@ class BrowserTrackPlayer implements TrackPlayer {
   }
 
   remove() {
+    document.removeEventListener('playing', this.goOn, true);
     this.pause();
     this.audio.removeAttribute('src');
     this.audio.load(); // lets go of the data

@@ -7,7 +7,7 @@ const note = (address: string) => {
 
 const askNothing = (event: Event) => event.stopImmediatePropagation();
 
-/** In a tab of its own a mail would leave an empty one behind. The page stays, so nothing unsaved is lost. */
+/** Safari would leave an empty tab behind. The page stays, so nothing unsaved is lost. */
 function writeMail(address: string) {
   window.addEventListener('beforeunload', askNothing, true);
   location.href = address;
@@ -17,7 +17,9 @@ function writeMail(address: string) {
 export async function openAddress(address: string): Promise<void> {
   if (globalThis.device?.linksFail) throw new Error('Nothing can open this address');
   note(address);
-  if (address.startsWith('mailto:')) writeMail(address);
+  // Elsewhere her mails may be a page, which needs a tab of its own.
+  const isSafari = !('registerProtocolHandler' in navigator);
+  if (isSafari && address.startsWith('mailto:')) writeMail(address);
   else await Linking.openURL(address);
 }
 

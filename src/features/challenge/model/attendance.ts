@@ -35,6 +35,15 @@ export function liveAttendanceDue({ activePrograms, markers, isInRoom, now }: Vi
   });
 }
 
+const DAY = 24 * 60 * 60_000;
+
+/** She was in a live today whose challenge has left her plans with it. */
+export const wasInLastLive = (activePrograms: ActiveProgramView[], markers: Markers, now: number): boolean => {
+  const days = activePrograms.flatMap(({ program }) => program.trainings);
+  const known = new Set(days.map(({ id, startsAt }) => startsAt && liveRedirectMarkerKey(id, startsAt)));
+  return Object.entries(markers).some(([key, { openedAt }]) => now - Date.parse(openedAt) < DAY && !known.has(key));
+};
+
 /** Her plans, and the challenges that left them with their last live: she was there, and it may still be on. */
 export function liveNoticePrograms(
   activePrograms: ActiveProgramView[],

@@ -29,8 +29,10 @@ export function getLiveNotice(active: { program: Program }[], now: number): Live
   return notice;
 }
 
-/** The live that may change by the minute, also after its end. */
-export const liveToFollow = (active: { program: Program }[], now: number) =>
-  active
+/** The live that may change by the minute, also after its end: the one that she is told of, if any. */
+export function liveToFollow(active: { program: Program }[], now: number, notice?: LiveNotice) {
+  const lives = active
     .flatMap(({ program }) => (program.kind === 'challenge' ? program.trainings : []))
-    .find((day) => day.dayType === 'live' && shouldPollLiveLink(day.startsAt, now, day.liveDurationMinutes));
+    .filter((day) => day.dayType === 'live' && shouldPollLiveLink(day.startsAt, now, day.liveDurationMinutes));
+  return lives.find(({ id }) => id === notice?.trainingId) ?? lives[0];
+}
