@@ -13,6 +13,19 @@ const startedRun = async (her: TestClient, program: number): Promise<number> =>
   (await start(her, program)).data.active_program_id;
 const runsOf = async (her: TestClient) => (await her.from('v_active_programs').select('*')).data ?? [];
 
+const addDay = async (program_id: number, order_index: number): Promise<number> => {
+  const day = { program_id, title: 'Dzień', order_index };
+  const { data } = await backend.service.from('trainings').insert(day).select('id').single().throwOnError();
+  return data.id;
+};
+
+/** A plan of two days. */
+async function shortPlan() {
+  const plan = { title: 'Krótki', category_id: 1, trainer_id: 1, published_at: new Date().toISOString() };
+  const { data } = await backend.service.from('programs').insert(plan).select('id').single().throwOnError();
+  return { program: data.id as number, days: [await addDay(data.id, 2), await addDay(data.id, 3)] as const };
+}
+
 describe('starting a plan', () => {
   it('gives its first reply again, reward included, when only the answer was lost', async () => {
     const her = await newAccount();
@@ -39,19 +52,14 @@ describe('starting a plan', () => {
 
   it('begins anew when all that was left has been taken out of the plan', async () => {
     const her = await newAccount();
-    const plan = { title: 'Krótki', category_id: 1, trainer_id: 1, published_at: new Date().toISOString() };
-    const { data: program } = await backend.service.from('programs').insert(plan).select('id').single();
-    const { data: days } = await backend.service
-      .from('trainings')
-      .insert([1, 2].map((order_index) => ({ program_id: program?.id, title: 'Dzień', order_index })))
-      .select('id');
-    const first = await startedRun(her, program?.id);
-    await finishDay(her, first, days?.[0]?.id);
-    expect(await startedRun(her, program?.id)).toBe(first);
-    await backend.service.from('trainings').delete().eq('id', days?.[1]?.id);
-    const second = await startedRun(her, program?.id);
+    const { program, days } = await shortPlan();
+    const first = await startedRun(her, program);
+    await finishDay(her, first, days[0]);
+    expect(await startedRun(her, program)).toBe(first);
+    await backend.service.from('trainings').delete().eq('id', days[1]);
+    const second = await startedRun(her, program);
     expect(second).not.toBe(first);
-    expect(await startedRun(her, program?.id)).toBe(second);
+    expect(await startedRun(her, program)).toBe(second);
     expect((await runsOf(her)).map(({ completed_at }) => completed_at !== null)).toEqual([true, false]);
   });
 
@@ -102,6 +110,25 @@ describe('finishing a day of a plan', () => {
     expect(await hoursAgo(102, 10 * 60)).toBe(10);
     expect(await hoursAgo(103, 20 * 60)).toBe(10);
     expect(await hoursAgo(104, -600)).toBe(0);
+  });
+
+  it('counts what she trained while a day was put before it', async () => {
+    const her = await newAccount();
+    const { program, days } = await shortPlan();
+    const run = await startedRun(her, program);
+    await addDay(program, 1);
+    expect((await finishDay(her, run, days[1])).error?.message).toBe('training_not_next');
+    expect((await finishDay(her, run, days[0])).error).toBeNull();
+  });
+
+  it('ends a plan at her next start when all that was left has been taken out of it', async () => {
+    const her = await newAccount();
+    const { program, days } = await shortPlan();
+    await finishDay(her, await startedRun(her, program), days[0]);
+    await backend.service.from('trainings').delete().eq('id', days[1]);
+    await her.rpc('ensure_auto_enrollments');
+    const [run] = (await runsOf(her)).filter(({ program_id }) => program_id === program);
+    expect(run?.completed_at).toBeTruthy();
   });
 
   it('refuses what does not belong to a running plan', async () => {

@@ -70,7 +70,7 @@ create table trainings (
   trainer_id bigint references trainers, -- only when it is not the plan's trainer
   music_enabled boolean not null default false,
   updated_at timestamptz not null default now(),
-  unique (program_id, order_index)
+  unique (program_id, order_index) deferrable -- one statement may renumber the days
 );
 
 create table playlists (

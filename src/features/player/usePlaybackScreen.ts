@@ -116,7 +116,11 @@ export function usePlaybackScreen() {
   useEffect(() => onAppState((state) => followAppState(state)), []);
 
   // Unknown until her plans have been read: a finished training is then saved, and the server decides.
-  const canComplete = hers.data && savesCompletion(hers.data, id);
+  const canCompleteNow = hers.data && savesCompletion(hers.data, id);
+  // What counted when she began counts at its end: a day that is added to the plan meanwhile takes nothing from her.
+  const [counted, setCounted] = useState(false);
+  if (canCompleteNow && !counted) setCounted(true);
+  const canComplete = counted || canCompleteNow;
   const celebrate = useEffectEvent((trainingId: string) => {
     router.replace(`${href('bravo', { id: trainingId })}${canComplete === false ? '?extra=1' : ''}`);
   });
