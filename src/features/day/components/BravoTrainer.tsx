@@ -45,6 +45,7 @@ export function BravoTrainer({ info: { trainer, noteAfter }, small, canWatchAgai
 const styles = StyleSheet.create({
   block: { gap: space.xs },
   quote: { gap: space.xxs },
-  byline: { flexDirection: 'row', alignItems: 'center', gap: space.xs },
-  name: { flex: 1 },
+  // On a very narrow phone the link beside the name moves to a line of its own.
+  byline: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.xs },
+  name: { flex: 1, minWidth: 88 },
 });

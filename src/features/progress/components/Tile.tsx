@@ -27,7 +27,7 @@ export function Tile({ icon: Icon, value, caption }: Props) {
       <Icon size={size.iconSmall} color={color.icon.action} />
       {/* A number that has to shrink keeps its caption level with the other ones. */}
       <View style={[styles.value, { minHeight: lineHeight('title1', fontScale) }]}>
-        <Text variant="title1" tone="ink" numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.7}>
+        <Text variant="title1" tone="ink" numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.5}>
           {value}
         </Text>
       </View>
