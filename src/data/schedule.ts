@@ -27,6 +27,12 @@ export const isChallenge = (program: Program) => program.kind === 'challenge';
 export const isScheduledChallenge = (program: Program, now = Date.now()) =>
   isChallenge(program) && !isChallengeFinished(program, now);
 
+/** Whether the live of this day is still to come or going on. */
+export const isLiveAhead = (day: Training, now: number) =>
+  day.dayType === 'live' &&
+  Number.isFinite(startMsOf(day.startsAt)) &&
+  now < liveEndMs(day.startsAt, day.liveEndedAt, day.liveDurationMinutes);
+
 /** The live is over and its recording is not there yet. */
 export const awaitsRecording = (program: Program, day: Training, now = Date.now()) =>
   isChallenge(program) &&
@@ -51,11 +57,8 @@ function orderedDays(program: Program, now: number): Training[] {
 }
 
 /** A live until it ends, a workout all day long. */
-function isChallengeDayAhead(day: Training, now: number): boolean {
-  if (day.dayType === 'workout') return daysBetween(now, startMsOf(day.startsAt)) >= 0;
-  const end = liveEndMs(day.startsAt, day.liveEndedAt, day.liveDurationMinutes);
-  return Number.isFinite(end) && now < end;
-}
+const isChallengeDayAhead = (day: Training, now: number) =>
+  day.dayType === 'workout' ? daysBetween(now, startMsOf(day.startsAt)) >= 0 : isLiveAhead(day, now);
 
 function formatDayLabel(date: Date, today: Date): string {
   const days = daysBetween(today, date);

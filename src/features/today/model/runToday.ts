@@ -5,9 +5,9 @@ import {
   computeProgramSchedule,
   getNextTraining,
   isChallenge,
+  isLiveAhead,
   type ScheduleEntry,
 } from '@/data/schedule';
-import { isLiveAhead } from '@/features/plans/model/planWeeks';
 import { dayNumber, daysBetween } from '@/platform/calendar';
 
 type TrainingEntry = Extract<ScheduleEntry, { type: 'training' }>;
