@@ -41,7 +41,7 @@ export function ProfileScreenB({
     <View style={styles.screen}>
       <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={[styles.content, { paddingBottom }]}>
         <View style={{ height: top }} />
-        <Text variant="title1" tone="ink" role="heading">
+        <Text variant="title1" role="heading">
           {screens.profile}
         </Text>
         {offline && <StatusStrip tone="offline">{profileCopy.offline}</StatusStrip>}
