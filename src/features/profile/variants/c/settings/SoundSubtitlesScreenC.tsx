@@ -25,16 +25,15 @@ export function SoundSubtitlesScreenC({ sound, saved, onBack }: Props) {
   const [marked, setMarked] = useState(saved);
   const row = (setting: Setting) => {
     const on = settings[setting];
-    const state = LABELS[setting][on ? 0 : 1];
     return (
       <BigRow
         title={profileCopy[setting]}
         saved={marked === setting}
-        state={state}
+        trailingWraps
         trailing={
           <View style={[styles.pill, on && styles.on]}>
             <TextC type="rowTitle" scale="chrome" tone={on ? 'ink' : 'secondary'} align="center">
-              {state}
+              {LABELS[setting][on ? 0 : 1]}
             </TextC>
           </View>
         }
