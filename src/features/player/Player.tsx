@@ -101,8 +101,8 @@ export function Player({
       {partBreak && (
         <BreakScreen
           timer={partBreak.timer}
-          held={playback !== 'playing'}
-          onToggleHold={play.togglePlay}
+          held={partBreak.held}
+          onToggleHold={play.partBreak.toggleHold}
           onSkip={play.partBreak.finish}
           onEnd={play.partBreak.finish}
         />
