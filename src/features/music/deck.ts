@@ -36,8 +36,6 @@ export type MusicStallReport = { kind: Trouble } & Pick<
 >;
 
 type Options = {
-  /** The track that was loaded last can be heard. */
-  onStart?: () => void;
   onStall?: (report: MusicStallReport) => void;
   timers?: Clock;
   now?: () => number;
@@ -54,7 +52,6 @@ const inForeground = () => readAppState() === 'active';
  * plays. Music that something outside has stopped stays silent until the engine plays it again.
  */
 export function createAudioDeck({
-  onStart,
   onStall,
   timers: clock = globalThis,
   now = () => performance.now(),
@@ -103,7 +100,6 @@ export function createAudioDeck({
     } else if (!wanted) {
       return;
     } else if (status.playing) {
-      if (!started) onStart?.();
       started = true;
       forgetTrouble();
       progress.at = now();
