@@ -151,8 +151,7 @@ export function computeProgramSchedule(run: Run, now = Date.now()): ScheduleEntr
       isCompleted: completed !== undefined,
       dayLabel: formatDayLabel(date, today),
     });
-    // A day done out of order lies in the past: the open ones follow each other, not it.
-    if (!completed || !nextIsPlaced) previous = { date, training };
+    previous = { date, training };
   }
   return schedule;
 }
