@@ -31,8 +31,10 @@ test('after the last training her badge is revealed, found again, and brings a r
   await button(page, 'Rozpocznij trening').last().tap({ force: true });
   await page.keyboard.press('Escape');
   await button(page, 'Zaznacz jako ukończony').tap();
+  await expect(heading(page, 'Masz nową nagrodę')).toBeVisible();
+  await button(page, 'Zamknij').last().tap();
   await expect(heading(page, 'Plan ukończony!')).toBeVisible();
-  await page.keyboard.press('Escape');
+  await button(page, 'Wróć').tap();
 
   await revealed(page, 'Plan zrobiony');
   await button(page, 'Zobacz').tap();
