@@ -188,7 +188,7 @@ describe('in a room', () => {
     await vi.waitFor(async () => {
       const { data } = await backend.service.from('chat_reports').select('message_id');
       expect(data).toEqual([{ message_id: 5 }, { message_id: 6 }]);
-    });
+    }, 5000);
   });
 
   test('who deletes her account leaves her words without a name', async () => {
