@@ -62,7 +62,7 @@ test('without internet she still sees her day', async ({ page, context, her }) =
   await context.setOffline(true);
   await page.getByRole('button', { name: 'Odśwież' }).press('Enter');
   await expect(page.getByRole('alert').filter({ hasText: 'Brak internetu' })).toBeVisible();
-  await page.getByRole('button', { name: 'Zobacz trening' }).tap();
+  await page.getByRole('button', { name: /^Pierwsze kroki\. Dzień 1 z 8/ }).tap();
   await expect(page).toHaveURL(`/training/detail/${FIRST_TRAINING}`);
 });
 
@@ -74,7 +74,7 @@ for (const [line, answer] of [
   test(`${line} leaves her with her plans, now and at the next start`, async ({ page, her }) => {
     await start(her);
     await page.goto('/');
-    const training = page.getByRole('button', { name: /^(Rozpocznij|Zobacz) trening$/ });
+    const training = page.getByRole('button', { name: 'Rozpocznij trening' });
     await expect(training).toBeVisible();
     await page.waitForTimeout(1500); // the plans are kept with a delay
 
@@ -84,6 +84,6 @@ for (const [line, answer] of [
     await expect(training).toBeVisible();
     await page.reload();
     await training.tap();
-    await expect(page).toHaveURL(new RegExp(`/training/(detail/)?${FIRST_TRAINING}$`));
+    await expect(page).toHaveURL(`/training/${FIRST_TRAINING}`);
   });
 }

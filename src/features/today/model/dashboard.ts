@@ -34,7 +34,6 @@ function itemOf(today: RunToday, now: number): TodayItem {
     planTitle: program.title,
     trainer: trainerOf(program.trainer),
     cover: program.imageUrl,
-    banner: program.bannerUrl,
     challenge: isScheduledChallenge(program, now),
     status,
     dayId: training.id,

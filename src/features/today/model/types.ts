@@ -83,8 +83,6 @@ export type TodayItem = {
   planTitle: string;
   trainer: PlanTrainer;
   cover: PhotoSource;
-  /** A wide picture, when the plan has one. */
-  banner?: PhotoSource;
   /** A challenge that has not ended. */
   challenge: boolean;
   status: 'todo' | 'done' | 'rest';
