@@ -18,7 +18,12 @@ export function bravoModel({ firstName, save, extra, before, ...day }: Input): B
   return {
     firstName,
     info,
-    next: nextUp({ ...day, activeProgram: before ?? activeProgram, now }),
+    next: nextUp({ ...day, activeProgram: before ?? activeProgram, now }) ?? {
+      kind: 'training',
+      day: info.day,
+      when: 'dziś',
+      minutes: info.minutes,
+    },
     save,
     extra,
     extraWaitingDay: waiting && planDayNumbers(program).day.get(waiting.id),

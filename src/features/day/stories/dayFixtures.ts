@@ -91,4 +91,4 @@ export const BRAVO_SAVED: BravoModel = {
 export const BRAVO_REST_NEXT: BravoModel = { ...BRAVO_SAVED, next: { kind: 'rest', day: 10, when: 'sob 24.10' } };
 
 /** She did a later day, and the one that waits is still there. */
-export const BRAVO_EXTRA: BravoModel = { ...BRAVO_SAVED, info: DAY_10, extraWaitingDay: 8, extraWaitingMinutes: 30 };
+export const BRAVO_EXTRA: BravoModel = { ...BRAVO_SAVED, info: DAY_10, extraWaitingDay: 8 };
