@@ -192,10 +192,7 @@ test('after a started plan she is offered a reminder; whoever declines is left i
   expect(await reminders(page)).toEqual([]);
 });
 
-test('whoever puts the question off is offered a reminder on another day, once she has seen that she did well', async ({
-  page,
-  her,
-}) => {
+test('whoever puts the question off is offered a reminder after a training on another day', async ({ page, her }) => {
   await her.hasHistory({ plan: 1, started: 0 });
   await page.goto('/program/active/1');
   await button(page, 'Nie teraz').tap();
@@ -206,8 +203,6 @@ test('whoever puts the question off is offered a reminder on another day, once s
   await page.clock.setSystemTime(morning(2));
   await page.goto('/training/complete/102');
   await expect(heading(page, 'Brawo, Ania!')).toBeVisible();
-  await page.waitForTimeout(1500);
-  await expect(sheets(page)).toHaveCount(0);
   await expect(offer(page)).toBeVisible();
 });
 
