@@ -70,7 +70,7 @@ export function DeleteAccountRoute() {
       onConfirm={remove}
       onCancel={unlessDeleting(() => setConfirm(false))}
       onBack={unlessDeleting(() => goBack(href('profile')))}
-      onNavigate={() => router.navigate(href('privacy'))}
+      onNavigate={(key) => router.navigate(href(key))}
     />
   );
 }

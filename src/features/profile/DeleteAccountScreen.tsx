@@ -46,7 +46,6 @@ export function DeleteAccountScreen({
       offline={offline}
       footer={
         <>
-          {error && <StatusStrip tone="warning">{error}</StatusStrip>}
           <Button onPress={onBack} disabled={deleting}>
             {profileCopy.stay}
           </Button>
@@ -66,6 +65,7 @@ export function DeleteAccountScreen({
         </>
       }
     >
+      {error && <StatusStrip tone="warning">{error}</StatusStrip>}
       <View style={styles.section}>
         <SectionTitle>{sections.whatHappens}</SectionTitle>
         <DotList
@@ -85,7 +85,7 @@ export function DeleteAccountScreen({
       <ConfirmDialog
         visible={confirm}
         title={profileCopy.confirmTitle(email)}
-        message={stats?.trainings ? profileCopy.confirmMessage(stats) : CONFIRM_LOSE}
+        message={stats ? profileCopy.confirmMessage(stats) : CONFIRM_LOSE}
         cancelLabel={profileCopy.stay}
         confirmLabel={profileCopy.confirmDelete}
         onCancel={onCancel}
