@@ -31,8 +31,6 @@ type Props = {
   loading?: boolean;
   offline?: boolean;
   confirmLogout?: boolean;
-  /** She has confirmed it; on a dead line it takes its time. */
-  loggingOut?: boolean;
   onCancelLogout?: () => void;
   onConfirmLogout?: () => void;
   onNavigate?: (key: ProfileKey) => void;
@@ -55,7 +53,6 @@ export function ProfileScreen({
   loading = false,
   offline = false,
   confirmLogout = false,
-  loggingOut = false,
   onCancelLogout,
   onConfirmLogout,
   onNavigate,
@@ -155,7 +152,7 @@ export function ProfileScreen({
         </View>
       </ScrollView>
       {dock && <TabDock active="profile" />}
-      <LogoutDialog visible={confirmLogout} busy={loggingOut} onCancel={onCancelLogout} onConfirm={onConfirmLogout} />
+      <LogoutDialog visible={confirmLogout} onCancel={onCancelLogout} onConfirm={onConfirmLogout} />
     </View>
   );
 }
