@@ -40,7 +40,6 @@ test('she corrects her data, and is asked once before unsaved changes are lost',
   await expect(page.getByText('Brak internetu. Sprawdź połączenie i spróbuj jeszcze raz.')).toBeInViewport();
   await button(page, 'Zapisz').tap();
   await says(page, 'Zapisano ✓');
-  await expect(field(page, 'Imię')).toHaveValue('Żaneta');
   expect(await profileOf(her)).toMatchObject({
     first_name: 'Żaneta',
     gender: 'female',
@@ -99,11 +98,12 @@ test('after a training that came in between, she is asked about her unsaved data
   expect(await profileOf(her)).toMatchObject({ last_name: 'Nowak' });
 });
 
-test('who never gave her last name learns why the rest cannot be saved', async ({ page, her }) => {
+test('who never gave her last name is asked for it before the rest can be saved', async ({ page, her }) => {
   await her.change('profiles', 'id', { last_name: null });
   await page.goto('/profile/edit');
   await field(page, 'Wzrost (cm)').fill('165');
-  await expect(button(page, 'Zapisz')).toHaveAccessibleDescription('Wpisz nazwisko.');
+  await says(page, 'Wpisz nazwisko.');
+  await expect(button(page, 'Zapisz')).toBeDisabled();
 });
 
 test('her data that a dead line kept back can be asked for again', async ({ page, her: _ }) => {
