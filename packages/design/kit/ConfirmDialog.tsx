@@ -24,7 +24,7 @@ type Props = {
   /** `inline` draws the card in place, without a window of its own. */
   presentation?: 'modal' | 'inline';
   /** What she has chosen is running: nothing closes the dialog. */
-  busy?: boolean | 'cancel';
+  busy?: boolean;
   style?: StyleProp<ViewStyle>;
 };
 
@@ -47,10 +47,10 @@ export function ConfirmDialog({
   useOpenSheet(visible && presentation === 'modal');
   const buttons = (
     <View style={styles.buttons}>
-      <Button onPress={onCancel} disabled={busy === true} loading={busy === 'cancel'}>
+      <Button onPress={onCancel} disabled={busy}>
         {cancelLabel}
       </Button>
-      <Button variant="danger" fullWidth onPress={onConfirm} disabled={busy === 'cancel'} loading={busy === true}>
+      <Button variant="danger" fullWidth onPress={onConfirm} loading={busy}>
         {confirmLabel}
       </Button>
     </View>
