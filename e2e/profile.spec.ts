@@ -245,12 +245,8 @@ test('her account moves to another address with the code from the mail', async (
   const code = await readCode(email);
   await field(page, 'Kod z maila, 6 cyfr').fill(code === '000000' ? '111111' : '000000');
   await says(page, 'Ten kod nie pasuje albo wygasł. Weź kod z najnowszego maila.');
-  // On a dead line the right one stays in its cells.
-  await page.route('**/auth/v1/**', (route) => route.abort());
-  await field(page, 'Kod z maila, 6 cyfr').fill(code);
-  await says(page, 'Brak internetu. Sprawdź połączenie i spróbuj jeszcze raz.');
-  await page.unroute('**/auth/v1/**');
-  // It counts, though its answer is lost.
+  await expect(field(page, 'Kod z maila, 6 cyfr')).toHaveValue('');
+  // The right one counts, though its answer is lost.
   await page.route(
     '**/auth/v1/verify*',
     async (route) => {
@@ -259,7 +255,7 @@ test('her account moves to another address with the code from the mail', async (
     },
     { times: 1 },
   );
-  await button(page, 'Potwierdź e-mail').tap();
+  await field(page, 'Kod z maila, 6 cyfr').fill(code);
   await says(page, /^Adres e.mail zmieniony\s✓$/);
   await button(page, 'Gotowe').tap();
   await expect(page.getByText(email)).toBeVisible();
