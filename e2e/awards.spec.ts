@@ -86,7 +86,6 @@ test.describe('with a badge that waits for her', () => {
     await field.blur();
     await staysAway(page);
     await button(page, 'Wróć').tap();
-    await button(page, 'Wyjdź bez wysłania').tap();
     await expect(title(page)).toBeVisible();
   });
 

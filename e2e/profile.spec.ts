@@ -272,8 +272,6 @@ test('a ticket opens in her mail application, whole', async ({ page, her }) => {
   await says(page, 'Wiadomość musi mieć minimum 20 znaków');
   await page.getByRole('radio', { name: 'Treningi' }).tap();
   await field(page, 'Wiadomość').fill('Film & dźwięk stoją w miejscu.');
-  await button(page, 'Wróć').tap();
-  await button(page, 'Zostań').tap();
   await button(page, 'Przygotuj wiadomość').tap();
   await says(page, /^Nie udało się otworzyć poczty/);
 
