@@ -40,7 +40,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: space.xs,
     borderRadius: radius.md,
   },
-  pressed: { backgroundColor: color.surface.sunken },
+  pressed: { backgroundColor: color.surface.subtle },
   question: { flex: 1 },
   answer: { paddingHorizontal: space.xs, paddingBottom: space.md },
 });
