@@ -100,8 +100,7 @@ export const queryPersister = createQueryPersister(forNextStart);
 
 export const persistOptions: PersistQueryClientProviderProps['persistOptions'] = {
   persister: queryPersister,
-  // However long she was away: old plans are better than none, and the server is asked all the same.
-  maxAge: Number.POSITIVE_INFINITY,
+  maxAge: 7 * DAY,
   // A new build starts with an empty cache: its records may have another form.
   buster: `2026-10-21|${BUILD_TIME}`,
   dehydrateOptions: {
