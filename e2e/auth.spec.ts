@@ -136,7 +136,7 @@ test('a mistyped address is offered corrected before anything is sent', async ({
   });
   await page.goto('/');
   await emailField(page).press('Enter');
-  await expect(page.getByText(/^Wpisz swój adres e.mail, żeby przejść dalej\.$/)).toBeVisible();
+  await expect(page.getByText('Wpisz swój adres e-mail, żeby przejść dalej.')).toBeVisible();
   await page.keyboard.type('Ania@gmial.com');
   await next(page);
   await expect(page.getByText('Czy chodziło Ci o ania@gmail.com?')).toBeVisible();

@@ -256,7 +256,7 @@ test('her account moves to another address with the code from the mail', async (
     { times: 1 },
   );
   await field(page, 'Kod z maila, 6 cyfr').fill(code);
-  await says(page, /^Adres e.mail zmieniony\s✓$/);
+  await says(page, /^Adres e-mail zmieniony\s✓$/);
   await button(page, 'Gotowe').tap();
   await expect(page.getByText(email)).toBeVisible();
   await page.reload();
