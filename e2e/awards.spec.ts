@@ -129,17 +129,6 @@ test.describe('with a badge that waits for her', () => {
   });
 });
 
-test('what the calendar alone brings her comes without a restart', async ({ page, her: _ }) => {
-  await page.clock.install();
-  const isWorkedOut = () => page.waitForResponse('**/rpc/evaluate_my_awards');
-  const first = isWorkedOut();
-  await page.goto('/');
-  await first;
-  const second = isWorkedOut();
-  await page.clock.fastForward('24:00:00');
-  await second;
-});
-
 test('a reminder that she taps while she looks at a reward opens its day alone', async ({ page, her: _ }) => {
   const reminder = { identifier: 'test', at: Date.now(), content: { data: { trainingId: '101' } } };
   await page.addInitScript((list) => localStorage.setItem('scheduled-notifications', list), JSON.stringify([reminder]));
