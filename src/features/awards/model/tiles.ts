@@ -1,6 +1,4 @@
 import type { Achievement } from '@/data/award';
-import type { Program } from '@/data/records';
-import { achievementsCopy } from './copy';
 
 export type TileState = 'earned' | 'locked' | 'secret';
 
@@ -36,13 +34,3 @@ export const summaryBadges = (badges: Achievement[]): Achievement[] =>
   badges
     .toSorted((a, b) => Number(!a.awardedAt) - Number(!b.awardedAt) || a.sortOrder - b.sortOrder)
     .slice(0, SUMMARY_BADGES);
-
-/** Rewards come from plans: each says from which one. */
-export const withWays = (items: Achievement[], programs: Program[]): Achievement[] =>
-  items.map((item) => {
-    if (item.kind !== 'reward' || item.howToEarn) return item;
-    const finish = programs.find(({ reward }) => reward.onFinish?.rewardId === item.id);
-    const start = programs.find(({ reward }) => reward.onStart?.rewardId === item.id);
-    const { finishPlan, startPlan } = achievementsCopy;
-    return { ...item, howToEarn: (start && startPlan(start.title)) ?? (finish && finishPlan(finish.title)) ?? null };
-  });
