@@ -56,7 +56,7 @@ function RealCoin({ params, imageUrl, size, onFail }: CoinProps) {
           onFail={onFail}
         />
       </Animated.View>
-      <Flash value={flash} size={size} />
+      <Flash value={flash} />
     </View>
   );
 }

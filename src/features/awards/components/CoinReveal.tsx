@@ -65,7 +65,7 @@ export function CoinReveal({ imageUrl, size, playKey, reduceMotion, rise = true 
           <CoinBack size={size} />
         </Animated.View>
       </Animated.View>
-      <Flash value={flash} size={size} />
+      <Flash value={flash} />
     </View>
   );
 }
