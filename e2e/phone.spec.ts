@@ -92,7 +92,6 @@ test('on the phone she finds one more plan, starts it and reads its days', async
   await phone.tap('Rozpocznij ten plan');
   await phone.sees('Rozpoczynamy');
   await phone.tap('Rozpoczynamy');
-  await phone.sees('Plan rozpoczęty');
   await phone.tap('Wszystkie dni planu');
   await phone.sees('Tydzień 2');
   expect(await phone.ask('readTroubles')).toEqual([]);

@@ -67,7 +67,7 @@ test('a plan with a reward for starting shows it', async ({ page, her }) => {
   await button(page, 'Zobacz nagrodę').tap();
   await expect(page).toHaveURL(/\/rewards\//);
   await page.goBack();
-  await expect(page).toHaveURL(/\/program\/active\/2/);
+  await expect(page).toHaveURL('/program/active/2');
   await expect(button(page, /^Rozpocznij trening · Dzień 1/)).toBeVisible();
   // A double tap has opened the plan once.
   await page.goBack();
@@ -84,7 +84,7 @@ test("the browser's Back closes an open sheet before it leaves the screen", asyn
   await page.getByRole('dialog').waitFor();
   await page.goBack();
   await expect(page.getByRole('dialog')).toHaveCount(0);
-  await expect(page).toHaveURL(/\/program\/active\/2/);
+  await expect(page).toHaveURL('/program/active/2');
   await page.goBack();
   await expect(page).toHaveURL('/plans');
 });
@@ -130,7 +130,7 @@ test('with five plans she leaves one to start another', async ({ page, her }) =>
   await expect(heading(page, 'Masz już 5 planów w trakcie')).toBeVisible();
   await button(page, 'Zrezygnuj z planu Mocny brzuch').tap();
   await button(page, 'Rozpoczynamy').tap();
-  await expect(page).toHaveURL(/\/program\/active\/6/);
+  await expect(page).toHaveURL('/program/active/6');
   await button(page, 'Wróć').tap();
   await expect(tile(page, 'Spokojny wieczór', 'W trakcie')).toBeVisible();
   await expect(tile(page, 'Mocny brzuch', 'W trakcie')).toHaveCount(0);
@@ -173,12 +173,12 @@ test('a plan whose leaving takes long lets her go on meanwhile', async ({ page, 
   await button(page, 'Tak, rezygnuję').tap();
   await page.goBack();
   await tile(page, 'Pośladki 14 dni').tap();
-  await expect(page).toHaveURL(/\/program\/active\/2/);
+  await expect(page).toHaveURL('/program/active/2');
 
   const plansRead = page.waitForResponse(/v_active_programs/);
   answer();
   await plansRead;
-  await expect(page).toHaveURL(/\/program\/active\/2/);
+  await expect(page).toHaveURL('/program/active/2');
   await button(page, 'Wróć').tap();
   await expect(tile(page, 'Pośladki 14 dni', 'W trakcie')).toBeVisible();
   await expect(tile(page, 'Pierwsze kroki', 'W trakcie')).toHaveCount(0);

@@ -235,12 +235,12 @@ test('the question goes before the offer, and makes it needless', async ({ page,
   await expect(sheets(page)).toHaveCount(0);
 });
 
-test('a phone that allows notifications already offers the reminder with the first start', async ({ page, her }) => {
-  await her.hasHistory();
+test('a phone that allows notifications already offers the reminder alone', async ({ page, her }) => {
+  await her.hasHistory({ plan: 1, started: 0 });
   await setDevice(page, { notifications: 'granted' });
-  await page.goto('/program/1');
-  await button(page, 'Rozpocznij ten plan').tap();
-  await button(page, 'Rozpoczynamy').tap();
+  await page.goto('/program/active/1');
+  await button(page, /^Rozpocznij plan od nowa/).tap();
+  await button(page, 'Tak, rozpoczynam od nowa').tap();
   await expect(heading(page, 'Rozpoczynamy, Ania!')).toBeAttached();
   await expect(offer(page)).toBeVisible();
   await button(page, 'Włącz przypomnienia').tap();
