@@ -14,27 +14,17 @@ export const canRemind: boolean = true;
 
 let library: Promise<Library> | undefined;
 
-let isNeedless = (_identifier: string) => false;
-
-/** Says which notifications are not shown to her, should they come now, while she uses the application. */
-export function setNeedless(rule: typeof isNeedless): void {
-  isNeedless = rule;
-}
-
 /** Comes with its first use, after the first screen. */
 function load(): Promise<Library> {
   library ??= import('expo-notifications').then((loaded) => {
     // Without a handler a phone keeps back what comes while she uses the application.
     loaded.setNotificationHandler({
-      handleNotification: async ({ request }) => {
-        const isShown = !isNeedless(request.identifier);
-        return {
-          shouldShowBanner: isShown,
-          shouldShowList: isShown,
-          shouldPlaySound: isShown,
-          shouldSetBadge: false,
-        };
-      },
+      handleNotification: async () => ({
+        shouldShowBanner: true,
+        shouldShowList: true,
+        shouldPlaySound: true,
+        shouldSetBadge: false,
+      }),
     });
     return loaded;
   });

@@ -29,8 +29,6 @@ function readList(): Kept[] {
 
 const writeList = (list: Kept[]) => localStorage.setItem(LIST, JSON.stringify(list));
 
-export function setNeedless(_rule: (identifier: string) => boolean): void {}
-
 export async function readNotificationPermission(): Promise<NotificationPermission> {
   const setting = globalThis.device?.notifications;
   if (setting === 'blocked') return { granted: false, canAskAgain: false };

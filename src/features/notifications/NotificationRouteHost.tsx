@@ -1,7 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { openFromHost } from '@/navigation/navigate';
-import { forgetLastTap, onNotificationTap, setNeedless } from '@/platform/notifications';
-import { isNeedless } from './model/promptRules';
+import { forgetLastTap, onNotificationTap } from '@/platform/notifications';
 import { notificationTarget } from './model/tapRouting';
 import { useScreenInFront } from './useScreenInFront';
 
@@ -20,8 +19,6 @@ export function NotificationRouteHost() {
       }),
     [],
   );
-
-  useEffect(() => setNeedless((identifier) => isNeedless(identifier, pathname)), [pathname]);
 
   useEffect(() => {
     if (!pending || !mayOpenScreen) return;
