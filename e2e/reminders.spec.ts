@@ -170,82 +170,82 @@ const isOfVariant = (her: Account, variant: string) =>
 /** The questions and offers that stand over the screen. */
 const sheets = (page: Page) => page.getByRole('dialog').filter({ visible: true });
 
-test('after a started plan she is offered a reminder; whoever declines is left in peace that evening', async ({
+async function startsOver(page: Page) {
+  await button(page, /^Rozpocznij plan od nowa/).tap();
+  await button(page, 'Tak, rozpoczynam od nowa').tap();
+  await expect(heading(page, 'Rozpoczynamy, Ania!')).toBeAttached();
+}
+
+test('a plan started over offers her a reminder, after the question; whoever declines is left in peace', async ({
   page,
   her,
 }) => {
-  await isOfVariant(her, 'A');
   await her.hasHistory({ plan: 1, started: 0 });
   await page.goto('/program/active/1');
-  await button(page, /^Rozpocznij plan od nowa/).tap();
-  await button(page, 'Tak, rozpoczynam od nowa').tap();
-  await expect(offer(page)).toBeVisible();
-  // The question about notifications is due by now, and waits.
-  await page.waitForTimeout(3000);
-  await expect(sheets(page)).toHaveCount(1);
-  await button(page, 'Zamknij').tap();
-  await expect(offer(page)).toBeHidden();
-  await page.waitForTimeout(3000);
-  await train(page);
-  await page.waitForTimeout(4000);
-  await expect(sheets(page)).toHaveCount(0);
-  expect(await reminders(page)).toEqual([]);
-});
-
-test('whoever puts the question off is offered a reminder after a training on another day', async ({ page, her }) => {
-  await her.hasHistory({ plan: 1, started: 0 });
-  await page.goto('/program/active/1');
-  await button(page, 'Nie teraz').tap();
-  await train(page);
-  await page.waitForTimeout(4000);
-  await expect(sheets(page)).toHaveCount(0);
-
-  await page.clock.setSystemTime(morning(2));
-  await page.goto('/training/complete/102');
-  await expect(heading(page, 'Brawo, Ania!')).toBeVisible();
-  await expect(offer(page)).toBeVisible();
-});
-
-test('whoever takes part in a challenge alone is offered no reminder that would never come', async ({ page, her }) => {
-  await her.hasHistory({ plan: 8, started: 0 });
-  await setDevice(page, { notifications: 'granted' });
-  await page.goto('/training/complete/801');
-  await expect(heading(page, 'Brawo, Ania!')).toBeVisible();
-  await page.waitForTimeout(5000);
-  await expect(sheets(page)).toHaveCount(0);
-});
-
-test('the question goes before the offer, and makes it needless', async ({ page, her }) => {
-  await isOfVariant(her, 'C');
-  // The phone hears only later that it is to ask her at the start of a plan.
-  const tellVariant = await holdBack(page, '**/user_experiments?*');
-  await page.goto('/program/1');
-  await button(page, 'Rozpocznij ten plan').tap();
-  await button(page, 'Rozpoczynamy').tap();
-  await expect(page).toHaveURL(/active\/1/);
-  await page.waitForTimeout(1500);
-  await expect(sheets(page)).toHaveCount(0);
-  tellVariant();
+  await startsOver(page);
   await expect(question(page)).toBeVisible();
   await expect(sheets(page)).toHaveCount(1);
-  await button(page, 'Włącz powiadomienia').tap();
-  await button(page, 'Gotowe').tap();
-  await reminds(page, at('18:00', 0, 2, 4, 6));
-  await page.waitForTimeout(1500);
+  await button(page, 'Nie teraz').tap();
+  await expect(offer(page)).toBeVisible();
+  await button(page, 'Zamknij').tap();
+  await expect(offer(page)).toBeHidden();
+  await train(page);
+  await page.waitForTimeout(2000);
   await expect(sheets(page)).toHaveCount(0);
+  expect(await reminders(page)).toEqual([]);
 });
 
 test('a phone that allows notifications already offers the reminder alone', async ({ page, her }) => {
   await her.hasHistory({ plan: 1, started: 0 });
   await setDevice(page, { notifications: 'granted' });
   await page.goto('/program/active/1');
-  await button(page, /^Rozpocznij plan od nowa/).tap();
-  await button(page, 'Tak, rozpoczynam od nowa').tap();
-  await expect(heading(page, 'Rozpoczynamy, Ania!')).toBeAttached();
-  await expect(offer(page)).toBeVisible();
+  await startsOver(page);
   await button(page, 'Włącz przypomnienia').tap();
   await chooseHour(page, '7', '15');
   await reminds(page, at('07:15', 2, 4, 6));
+});
+
+test('after her training she is offered a reminder also when she has just put the question off', async ({
+  page,
+  her,
+}) => {
+  await her.hasHistory({ plan: 1, started: 0 });
+  await page.goto('/program/active/1');
+  await button(page, 'Nie teraz').tap();
+  await train(page);
+  await expect(offer(page)).toBeVisible();
+});
+
+test('after the last training of a plan the offer comes first, then the finale', async ({ page, her }) => {
+  const done = [201, 202, 203, 204, 205].map((training, index): [number, number] => [training, 12 - 2 * index]);
+  await her.hasHistory({ plan: 2, started: 13, done });
+  await setDevice(page, { notifications: 'granted' });
+  await page.goto('/training/complete/206');
+  await expect(offer(page)).toBeVisible();
+  await expect(page).toHaveURL('/training/complete/206');
+  await button(page, 'Zamknij').last().tap();
+  await expect(heading(page, 'Masz nową nagrodę')).toBeVisible();
+});
+
+test('an occasion passes while the phone does not know yet when to ask her, and the next one comes', async ({
+  page,
+  her,
+}) => {
+  await isOfVariant(her, 'C');
+  const tellVariant = await holdBack(page, '**/user_experiments?*');
+  await page.goto('/program/1');
+  await button(page, 'Rozpocznij ten plan').tap();
+  await button(page, 'Rozpoczynamy').tap();
+  await expect(page).toHaveURL('/program/active/1');
+  await page.waitForTimeout(3000);
+  tellVariant();
+  await page.waitForTimeout(1500);
+  await expect(sheets(page)).toHaveCount(0);
+
+  await button(page, /^Rozpocznij trening/).tap();
+  await button(page, 'Włącz powiadomienia').tap();
+  await button(page, 'Gotowe').tap();
+  await reminds(page, at('18:00', 0, 2, 4, 6));
 });
 
 test('with the plan go its reminders', async ({ page, her }) => {
