@@ -221,7 +221,8 @@ test('after the last training of a plan the offer comes first, then the finale',
   await her.hasHistory({ plan: 2, started: 13, done });
   await setDevice(page, { notifications: 'granted' });
   await page.goto('/training/complete/206');
-  await expect(offer(page)).toBeVisible();
+  await button(page, 'Włącz przypomnienia').tap();
+  await expect(hourSheet(page)).toBeVisible();
   await expect(page).toHaveURL('/training/complete/206');
   await button(page, 'Zamknij').last().tap();
   await expect(heading(page, 'Masz nową nagrodę')).toBeVisible();
