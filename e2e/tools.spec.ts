@@ -41,17 +41,11 @@ test('a report arrives whole, also after a first attempt that was lost', async (
     const status = isReport && reports.length === 1 ? 503 : 200;
     await route.fulfill({ status, headers: { 'access-control-allow-origin': '*' }, json: {} });
   });
-  const openForm = async () => {
-    await page.getByRole('button', { name: 'Przycisk zespołu' }).tap();
-    await page.getByRole('button', { name: 'Zgłoś problem' }).tap();
-  };
   await page.goto('/plans');
-  await openForm();
+  await page.getByRole('button', { name: 'Przycisk zespołu' }).tap();
+  await page.getByRole('button', { name: 'Zgłoś problem' }).tap();
   await expect(page).toHaveURL('/plans');
   await page.getByRole('textbox').fill('Ekran zrobil sie bialy');
-  await page.getByRole('button', { name: 'Zamknij' }).tap();
-  await openForm();
-  await expect(page.getByRole('textbox')).toHaveValue('Ekran zrobil sie bialy');
   await page.getByRole('button', { name: 'Wyślij' }).tap();
   await expect(page.getByText('Nie udało się wysłać. Spróbuj ponownie.').first()).toBeVisible();
   await page.getByRole('button', { name: 'Wyślij' }).tap();
