@@ -35,6 +35,14 @@ describe('starting a plan', () => {
     expect(await runsOf(her)).toHaveLength(1);
   });
 
+  it('or finishing one is what a reward asks for', async () => {
+    const { data } = await (await newAccount()).rpc('my_achievements');
+    const ways = data.flatMap(({ kind, how_to_earn }: Record<string, string>) =>
+      kind === 'reward' ? how_to_earn : [],
+    );
+    expect(ways.slice(0, 2)).toEqual(['Ukończ "Pierwsze kroki"', 'Rozpocznij "Pośladki 14 dni"']);
+  });
+
   it('makes one run of two taps at once', async () => {
     const her = await newAccount();
     const [one, two] = await Promise.all([start(her, 1), start(her, 1)]);
