@@ -23,6 +23,9 @@ async function askForCode(page: Page, email: string) {
 test('a new account goes from the address to Today, also when each step is loaded again', async ({ page }) => {
   const email = newAddress();
   await askForCode(page, email);
+  await page.getByRole('button', { name: 'Wróć' }).tap();
+  await next(page);
+  await expect(heading(page, 'Wpisz kod z maila')).toBeVisible();
   await page.reload();
   await expect(page.getByText('Krok 2 z 3')).toBeVisible();
   // The phone has closed the application while she was reading her mail.
@@ -165,7 +168,7 @@ test('without a network, without an answer and after too many mails she reads wh
   await next(page);
   await asked;
   await expect(page.getByRole('button', { name: 'Sprawdzam...' })).toBeVisible();
-  await page.clock.runFor(10_000);
+  await page.clock.runFor(31_000);
   await expect(page.getByText('Brak internetu. Sprawdź połączenie i spróbuj jeszcze raz.')).toBeVisible();
   await page.unroute('**/auth/v1/otp*');
 
