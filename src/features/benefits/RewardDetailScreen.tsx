@@ -65,6 +65,7 @@ export function RewardDetailScreen() {
         )
       }
       onBack={() => goBack(href('profile'))}
+      retrying={read.isFetching}
       onRetry={() => {
         setState(START);
         reopen();
