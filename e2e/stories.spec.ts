@@ -57,7 +57,7 @@ const brokenWords = () => {
   if (document.querySelector('[data-testid^="ekrany"]')?.clientWidth !== innerWidth) return found;
   const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
   for (let text = texts.nextNode() as Text | null; text; text = texts.nextNode() as Text | null) {
-    for (const { 0: word, index } of text.data.matchAll(/(?<!\S)\p{L}+(?!\S*@)/gu)) {
+    for (const { 0: word, index } of text.data.matchAll(/(?<!\S)(?:e-)?\p{L}+(?!\S*@)/giu)) {
       const letters = document.createRange();
       letters.setStart(text, index);
       letters.setEnd(text, index + word.length);
