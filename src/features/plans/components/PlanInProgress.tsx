@@ -45,7 +45,7 @@ export function PlanInProgress(props: PlanViewProps<'inProgress'>) {
         children: <TrainerOnPhoto trainer={plan.trainer} />,
       }}
       footer={
-        <Button disabled={!next || next.awaitsRecording} onPress={() => next && props.onStartTraining?.(next.day)}>
+        <Button disabled={!next} onPress={() => next && props.onStartTraining?.(next.day)}>
           {actions.startTrainingDay(next?.day ?? progress.day)}
         </Button>
       }
