@@ -88,6 +88,7 @@ export function PhotoBadge({ children, icon: Icon, dot, tone = 'glass', accessib
 const styles = StyleSheet.create({
   badge: {
     flexShrink: 1,
+    maxWidth: '100%',
     alignSelf: 'flex-start',
     flexDirection: 'row',
     alignItems: 'center',

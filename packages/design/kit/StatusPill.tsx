@@ -32,6 +32,7 @@ export function StatusPill({ children, tone = 'neutral', style }: Props) {
 const styles = StyleSheet.create({
   pill: {
     flexShrink: 1,
+    maxWidth: '100%',
     alignSelf: 'flex-start',
     paddingHorizontal: space.sm,
     paddingVertical: space.xxs,
