@@ -74,6 +74,15 @@ test('the last training leads to the finale of the plan', async ({ page, her }) 
   await expect(heading(page, 'Plan ukończony!')).toBeVisible();
 });
 
+test('a training that cannot be saved leads back to its plan, also from an address', async ({ page }) => {
+  await page.goto('/training/complete/101');
+  await button(page, 'Wróć do planu').tap();
+  await button(page, 'Wyjdź bez zapisu').tap();
+  await expect(heading(page, 'Pierwsze kroki')).toBeVisible();
+  await button(page, 'Wróć').tap();
+  await expect(heading(page, 'Na dziś')).toBeVisible();
+});
+
 test('a lost answer is no failure', async ({ page }) => {
   await page.route(SAVE, loseAnswer, { times: 1 });
   await page.goto('/training/complete/201');
