@@ -125,6 +125,26 @@ test('her data that a dead line kept back can be asked for again', async ({ page
   await expect(page.getByText(/^Brak internetu/)).toHaveCount(0);
 });
 
+test('what changed elsewhere since this phone read her data is not undone by her next change', async ({
+  page,
+  her,
+}) => {
+  await her.change('profiles', 'id', { height_cm: 165 });
+  await openData(page);
+  await expect(field(page, 'Wzrost (cm)')).toHaveValue('165');
+  await her.change('profiles', 'id', { height_cm: 170 });
+
+  const answer = await holdBack(page, '**/rest/v1/profiles*');
+  await page.reload();
+  await expect(field(page, 'Wzrost (cm)')).toHaveValue('165');
+  await field(page, 'Nazwisko').fill('Nowak');
+  answer();
+  await expect(field(page, 'Wzrost (cm)')).toHaveValue('170');
+  await button(page, 'Zapisz').tap();
+  await says(page, 'Zapisano ✓');
+  expect(await profileOf(her)).toMatchObject({ last_name: 'Nowak', height_cm: 170 });
+});
+
 /** A picture as large as a good camera makes it: plain points behind a short head. */
 function hugePicture(side = 3200) {
   const picture = Buffer.alloc(54 + 3 * side * side);
