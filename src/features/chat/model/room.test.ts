@@ -135,6 +135,16 @@ describe('her own message', () => {
     expect(markFailed(two, 45_000).pending.map(({ status }) => status)).toEqual(['failed', 'sending']);
   });
 
+  test('never counts as failed once it stands in the room, also when the line broke again before the answer', () => {
+    const you = { a: 'me', sendInMs: 0, reactInMs: 0 };
+    const messages = [message(4, 'me', { text: 'a' })];
+    const state = { settings, endedAt: null };
+    const joined = applyJoined(waiting, { t: 'joined', room: '7', messages, you, state, viewers: 2, rev: 9 }, 1000);
+    if (joined.type !== 'applied') throw new Error('not applied');
+    expect(joined.room.pending).toHaveLength(1); // it goes out again, for the answer
+    expect(markFailed(joined.room, 60_000).pending).toEqual([]);
+  });
+
   test('pushes out a failed one, or else the oldest, when too many wait', () => {
     const full = { ...room, pending: Array.from({ length: 15 }, (_, i) => sending(`${i}`)) };
     expect(addPending(full, sending('new')).pending.map(({ cid }) => cid)).not.toContain('0');
