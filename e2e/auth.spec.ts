@@ -188,6 +188,24 @@ test('without a network, without an answer and after too many mails she reads wh
   await expect(heading(page, 'Przedstaw się')).toBeVisible();
 });
 
+test('a code that was sent without an answer can be typed in while the server sends no other', async ({ page }) => {
+  const { email } = await Account.create();
+  await page.goto('/');
+  await emailField(page).fill(email);
+  await page.route('**/auth/v1/otp*', async (route) => {
+    await route.fetch();
+    await route.abort();
+  });
+  await next(page);
+  await expect(page.getByText('Brak internetu. Sprawdź połączenie i spróbuj jeszcze raz.')).toBeVisible();
+  await page.route('**/auth/v1/otp*', (route) =>
+    route.fulfill({ status: 429, json: { code: 429, error_code: 'over_email_send_rate_limit', msg: 'wait' } }),
+  );
+  await next(page);
+  await codeField(page).fill(await readCode(email));
+  await expect(page.getByText(/Cześć, Ania/)).toBeVisible();
+});
+
 test('a store reviewer gets in without a mail', async ({ page }) => {
   await page.goto('/');
   await emailField(page).fill('demo@melvora.test');
