@@ -12,8 +12,8 @@ export function useDay(id: string) {
 
   const dayOf = (program?: Program) => program?.trainings.find((training) => training.id === id);
   const runs = active.data ?? [];
-  // Her own plans are read more often, and hold those that are no longer published.
-  const found = runs.find((run) => dayOf(run.program))?.program ?? catalog.data?.find(dayOf);
+  // She may be doing a plan that is no longer published.
+  const found = catalog.data?.find(dayOf) ?? runs.find((run) => dayOf(run.program))?.program;
   const [last, setLast] = useState(found);
   if (found && found !== last) setLast(found);
   // Such a challenge leaves her plans with its last live, to which she can still go back.
