@@ -165,7 +165,7 @@ export const tokens: StoryModule = {
     ),
     parameters: {
       notes:
-        'Tła w odcieniach marki zamiast jednej szarości, cienie w jej granacie. Pod białym tekstem na zdjęciu leży granatowy gradient: tekst zaczyna się tam, gdzie granat ma krycie 0,72, więc nawet na białym fragmencie zdjęcia zostaje co najmniej 4,5:1.',
+        'Tła w odcieniach marki zamiast jednej szarości, cienie w jej granacie (karta i karta do naciskania). Pod białym tekstem na zdjęciu leży granatowy gradient: tekst zaczyna się tam, gdzie granat ma krycie 0,72, więc nawet na białym fragmencie zdjęcia zostaje co najmniej 4,5:1.',
     },
   },
   Typografia: {
