@@ -30,7 +30,11 @@ test('a new account goes from the address to Today, also when each step is loade
   await expect(page.getByText('Krok 2 z 3')).toBeVisible();
   // The phone has closed the application while she was reading her mail.
   await page.goto('/');
-  await codeField(page).fill(await readCode(email));
+  const code = await readCode(email);
+  await codeField(page).pressSequentially(code.slice(0, 3));
+  // Wherever she touches the cells, she types on at the end.
+  await codeField(page).tap({ position: { x: 8, y: 30 } });
+  await page.keyboard.type(code.slice(3));
 
   await expect(heading(page, 'Przedstaw się')).toBeVisible();
   await next(page);
