@@ -38,7 +38,7 @@ test('a new account goes from the address to Today, also when each step is loade
 
   await expect(heading(page, 'Przedstaw się')).toBeVisible();
   await next(page);
-  await expect(page.getByRole('alert').filter({ hasText: /./ })).toHaveText([
+  await expect(page.getByRole('alert')).toHaveText([
     'Wpisz imię.',
     'Wpisz nazwisko.',
     'Zaznacz, że akceptujesz Regulamin i Politykę prywatności.',
