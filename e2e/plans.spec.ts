@@ -1,4 +1,4 @@
-import { type Account, expect, type Page, startTraining, test } from './support';
+import { type Account, expect, holdBack, type Page, startTraining, test } from './support';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const heading = (page: Page, name: string | RegExp) => page.getByRole('heading', { name });
@@ -128,7 +128,13 @@ test('with five plans she leaves one to start another', async ({ page, her }) =>
   await expect(page.getByText('Masz 5 planów w trakcie, to najwięcej naraz.')).toBeVisible();
   await button(page, 'Rozpocznij ten plan').tap();
   await expect(heading(page, 'Masz już 5 planów w trakcie')).toBeVisible();
+  await page.waitForLoadState('networkidle');
+  const begin = await holdBack(page, '**/rpc/activate_program');
+  const plansRead = page.waitForResponse(/v_active_programs/);
   await button(page, 'Zrezygnuj z planu Mocny brzuch').tap();
+  await plansRead;
+  await expect(heading(page, 'Masz już 5 planów w trakcie')).toBeVisible();
+  begin();
   await button(page, 'Rozpoczynamy').tap();
   await expect(page).toHaveURL('/program/active/6');
   await button(page, 'Wróć').tap();
