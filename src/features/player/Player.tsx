@@ -145,8 +145,8 @@ export function Player({
             onSelect={(part) => {
               closeOverlay('parts');
               if (part === index) return;
-              pager.current?.setPageImmediate(part);
               useTrainingStore.getState().goToExercise(part);
+              pager.current?.setPageImmediate(part);
             }}
             onClose={() => closeOverlay('parts')}
             onDismiss={() => closeOverlay('parts')}
