@@ -140,6 +140,7 @@ test('a live that ends says goodbye, also over the open chat, and Back leads to 
   await moderate(training, { end: true });
   const goodbye = page.frameLocator('iframe[title="Trening na żywo"]').getByRole('heading', { name: 'Do jutra!' });
   await expect(goodbye).toBeVisible();
+  await expect(button(page, 'Zwiń czat')).toHaveCount(0);
   await hears(page, 'none');
   await page.keyboard.press('Escape');
   await expect(page).toHaveURL('/');
