@@ -204,6 +204,17 @@ describe('in a room', () => {
     const { data } = await backend.service.from('chat_messages').select('name').eq('text', 'Pa pa');
     expect(data).toEqual([{ name: '' }]);
   });
+
+  test('what was deleted stays away, also when it is more than the backend tells at once', async () => {
+    await stop();
+    await start({ fetch: (input, init) => chatBackend.fetch(`${input}`.replace('&or=', '&limit=2&or='), init) });
+    const [hers] = await meet();
+    for (const text of ['Raz', 'Dwa', 'Trzy', 'Cztery']) await order({ say: { name: 'Ala', text } });
+    await hers.reads('Raz', 'Dwa', 'Trzy', 'Cztery');
+    for (const { id } of hers.room.messages.slice(-3)) await order({ del: [id] });
+    await order({ say: { name: 'Ala', text: 'Koniec' } });
+    await hers.reads('Raz', 'Koniec');
+  });
 });
 
 /** What the server answers before it hangs up. */

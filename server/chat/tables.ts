@@ -102,8 +102,10 @@ export function openTables(backend: ChatBackend) {
     /** What became of messages from this one on: taken away by a moderator, or without an author since. */
     async lostMessages(room: string, from: number): Promise<LostEntry[]> {
       const isLost = 'deleted_at.not.is.null,and(user_id.is.null,cid.not.is.null)';
-      const rows = await ask<MessageRow[]>(messages(room).gte('id', from).or(isLost).order('id'));
-      return rows.map((row) => ({ ...toEntry(row), isDeleted: row.deleted_at !== null }));
+      // a hosted backend answers with no more than a thousand rows: the newest count
+      const newest = messages(room).gte('id', from).or(isLost).order('id', { ascending: false });
+      const rows = await ask<MessageRow[]>(newest);
+      return rows.map((row) => ({ ...toEntry(row), isDeleted: row.deleted_at !== null })).reverse();
     },
 
     /** Answers by the place in the list; nothing for whom there is nothing to tell. */
