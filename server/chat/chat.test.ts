@@ -271,6 +271,15 @@ describe('at the door', () => {
     expect(await knock(...frames)).toBe(answer);
   });
 
+  test('nobody keeps the others out with an endless name', async () => {
+    await ewa
+      .from('profiles')
+      .update({ last_name: 'N'.repeat(1e6) })
+      .eq('id', ewa.userId);
+    const [guest] = await openTables(chatBackend).guests([readClaims(await tokenOf(ewa))]);
+    expect(guest?.last_name).toHaveLength(100);
+  });
+
   test('without the secret the backend itself says whose token it is', async () => {
     await stop();
     await start({ jwtSecret: undefined });
