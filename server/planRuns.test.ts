@@ -129,14 +129,18 @@ describe('finishing a day of a plan', () => {
     expect((await finishDay(her, run, days[0])).error).toBeNull();
   });
 
-  it('ends a plan at her next start when all that was left has been taken out of it', async () => {
+  it.each([
+    { name: 'ends a plan at her next start when all that was left has been taken out of it', gone: [1], ends: true },
+    { name: 'ends no plan whose days are all being replaced', gone: [0, 1], ends: false },
+  ])('$name', async ({ gone, ends }) => {
     const her = await newAccount();
     const { program, days } = await shortPlan();
     await finishDay(her, await startedRun(her, program), days[0]);
-    await backend.service.from('trainings').delete().eq('id', days[1]);
+    const removed = gone.map((place) => days[place]);
+    await backend.service.from('trainings').delete().in('id', removed);
     await her.rpc('ensure_auto_enrollments');
     const [run] = (await runsOf(her)).filter(({ program_id }) => program_id === program);
-    expect(run?.completed_at).toBeTruthy();
+    expect(run?.completed_at !== null).toBe(ends);
   });
 
   it('refuses what does not belong to a running plan', async () => {
