@@ -76,6 +76,20 @@ describe('starting a plan', () => {
   });
 });
 
+it.each([
+  ['a plan with undated days', 'standard', {}, 'challenge_day_needs_start'],
+  ['a challenge with a live', 'challenge', { day_type: 'live' }, 'live_day_needs_challenge'],
+])('%s keeps its kind', async (_, kind, day, refusal) => {
+  const { service } = backend;
+  const plan = { title: 'Nowy', category_id: 1, trainer_id: 1, kind };
+  const { data } = await service.from('programs').insert(plan).select('id').single().throwOnError();
+  const starts_at = kind === 'challenge' ? new Date().toISOString() : null;
+  const days = service.from('trainings');
+  await days.insert({ program_id: data.id, title: 'Dzień', order_index: 1, starts_at, ...day }).throwOnError();
+  const other = { kind: kind === 'standard' ? 'challenge' : 'standard' };
+  expect((await service.from('programs').update(other).eq('id', data.id)).error?.message).toBe(refusal);
+});
+
 describe('finishing a day of a plan', () => {
   it('keeps the order of the days and ends the plan with the last one', async () => {
     const her = await newAccount();
