@@ -90,6 +90,18 @@ it.each([
   expect((await service.from('programs').update(other).eq('id', data.id)).error?.message).toBe(refusal);
 });
 
+it('has no film where none is named, and a day without a length lasts as long as its parts', async () => {
+  const { program, days } = await shortPlan();
+  const part = { training_id: days[0], name: 'Deska', duration_seconds: 100 };
+  const parts = ['deska', ''].map((video_id, order_index) => ({ ...part, video_id, order_index }));
+  await backend.service.from('exercises').insert(parts).throwOnError();
+  const { data } = await backend.service.from('v_program_detail').select('trainings').eq('id', program).single();
+  expect(data?.trainings[0]).toMatchObject({
+    duration_minutes: 4,
+    exercises: [{ has_video: true }, { has_video: false }],
+  });
+});
+
 describe('finishing a day of a plan', () => {
   it('keeps the order of the days and ends the plan with the last one', async () => {
     const her = await newAccount();

@@ -13,7 +13,13 @@ select
     select coalesce(jsonb_agg(to_jsonb(day) order by day.order_index), '[]')
     from (
       select
-        t.id, t.program_id, t.title, t.description, t.image_url, t.duration_minutes, t.order_index, t.rest_days_after,
+        t.id, t.program_id, t.title, t.description, t.image_url,
+        coalesce(
+          nullif(t.duration_minutes, 0), -- nobody has filled it in: as long as its parts
+          (select ceil(sum(duration_seconds + rest_seconds) / 60.0)::int from exercises e where e.training_id = t.id),
+          0
+        ) as duration_minutes,
+        t.order_index, t.rest_days_after,
         t.day_type, t.starts_at, t.live_html, t.live_youtube_url, t.live_end_html, t.live_ended_at,
         t.live_duration_minutes, t.trainer_note_after,
         (select to_jsonb(r) from trainers r where r.id = t.trainer_id) as trainer,
@@ -22,7 +28,7 @@ select
           from (
             select
               e.id, e.name, e.description, e.duration_seconds, e.rest_seconds, e.kind, e.exercise_list,
-              e.video_id is not null as has_video, e.order_index
+              coalesce(e.video_id, '') <> '' as has_video, e.order_index -- a cleared field is empty, not null
             from exercises e where e.training_id = t.id
           ) part
         ) as exercises
