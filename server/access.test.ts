@@ -216,6 +216,12 @@ describe('a session', () => {
   });
 });
 
+it.each(['demo_accounts', 'marketing_consents'])('%s takes addresses only as accounts have them', async (table) => {
+  const insert = (email: string) => backend.service.from(table).insert({ email });
+  expect((await insert('Iga@Melvora.test')).error?.code).toBe('23514');
+  expect((await insert('iga@melvora.test')).error).toBeNull();
+});
+
 describe('in production', () => {
   const scenario = { p_scenario: { runs: [] } };
   const award = { p_kind: 'badge', p_id: 1, p_awarded: true, p_unseen: true };

@@ -14,8 +14,8 @@ create table staff_roles (
 );
 alter table staff_roles enable row level security;
 
--- Addresses of store reviewers, who get their sign-in code without a mail.
-create table demo_accounts (email text primary key);
+-- Addresses of store reviewers, who get their sign-in code without a mail. Accounts have theirs in small letters.
+create table demo_accounts (email text primary key check (email = lower(trim(email))));
 alter table demo_accounts enable row level security;
 
 create table profiles (

@@ -11,9 +11,10 @@ create table user_consents (
 alter table user_consents enable row level security;
 create index on user_consents (user_id);
 
--- By address, since people join the newsletter before they have an account.
+-- By address, since people join the newsletter before they have an account. In another spelling it would go on after
+-- she has withdrawn her consent.
 create table marketing_consents (
-  email text primary key,
+  email text primary key check (email = lower(trim(email))),
   granted boolean,
   first_name text,
   text text,
