@@ -287,9 +287,12 @@ describe('at the door', () => {
     await new Phone(ola).isLive();
   });
 
-  test('while the backend is down, nobody hears that her token is bad', async () => {
+  test.each([
+    ['down', backend.jwtSecret, () => Promise.reject(new TypeError('down'))],
+    ['asked too much', undefined, async () => new Response('{}', { status: 429 })],
+  ])('while the backend is %s, nobody hears that her token is bad', async (_, jwtSecret, fetch) => {
     await stop();
-    await start({ fetch: () => Promise.reject(new TypeError('down')) });
+    await start({ jwtSecret, fetch });
     expect(await knock(hello)).toBe('overloaded 1013');
   });
 });

@@ -44,7 +44,7 @@ function signedByBackend({ url, serviceKey, fetch }: ChatBackend) {
   });
   return async (token: string) => {
     const { error } = await auth.getClaims(token);
-    if (isAuthRetryableFetchError(error)) throw error;
+    if (isAuthRetryableFetchError(error) || error?.status === 429) throw error;
     return !error;
   };
 }
