@@ -296,3 +296,20 @@ describe('at the door', () => {
     expect(await knock(hello)).toBe('overloaded 1013');
   });
 });
+
+test('a message whose storing got no answer reaches everybody when she sends it again', async () => {
+  await stop();
+  const lostAnswer = vi.fn(() => Promise.reject(new TypeError('down')));
+  await start({
+    fetch: async (input, init) => {
+      const reply = await chatBackend.fetch(input, init);
+      return String(input).includes('chat_write') && lostAnswer.mock.calls.length === 0 ? lostAnswer() : reply;
+    },
+  });
+  const [hers, other] = await meet();
+  hers.chat.send('Zgubiona');
+  await vi.waitFor(() => expect(lostAnswer).toHaveBeenCalled());
+  hers.chat.retry(hers.room.pending[0]?.cid ?? '');
+  await other.reads('Zgubiona');
+  expect(hers.room.pending).toEqual([]);
+});

@@ -173,7 +173,8 @@ export class Room {
   private async takeStep() {
     this.steppedAt = Date.now();
     const filed = await this.desk.file();
-    const added = filed.flatMap(({ entry, id, isNew }) => (id && isNew ? [{ ...entry, id }] : []));
+    // one that is not new was stored without an answer, and nobody has read it yet
+    const added = filed.flatMap(({ entry, id }) => (id && id >= this.log.firstId ? [{ ...entry, id }] : []));
     this.log.add(added);
     this.outbox.tell({ add: added.map(toMessage) });
     for (const message of filed) this.answer(message); // she hears it before the others do
