@@ -313,3 +313,13 @@ test('a message whose storing got no answer reaches everybody when she sends it 
   await other.reads('Zgubiona');
   expect(hers.room.pending).toEqual([]);
 });
+
+test('a backend that says nothing counts as down', async () => {
+  vi.useFakeTimers();
+  const silence = (_: unknown, init?: RequestInit) =>
+    new Promise<never>((_, fail) => init?.signal?.addEventListener('abort', () => fail(new Error('aborted'))));
+  const room = expect(openTables({ ...chatBackend, fetch: silence }).room(LIVE)).rejects.toThrow();
+  await vi.advanceTimersByTimeAsync(10_000);
+  vi.useRealTimers();
+  await room;
+});

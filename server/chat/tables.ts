@@ -54,10 +54,14 @@ export type ChatBackend = {
   fetch?: typeof fetch;
 };
 
+/** All rooms wait for one answer; the phones give up after ten seconds. */
+const ANSWER_MS = 8_000;
+
 export const operator = ({ url, serviceKey, fetch }: ChatBackend) =>
   new PostgrestClient(`${url}/rest/v1`, {
     headers: { apikey: serviceKey, authorization: `Bearer ${serviceKey}` },
     fetch,
+    timeout: ANSWER_MS,
     retry: false,
   });
 
