@@ -1,5 +1,5 @@
 import { createServer, type Server } from 'node:http';
-import type { AddressInfo } from 'node:net';
+import { type AddressInfo, connect } from 'node:net';
 import { afterAll, afterEach, beforeAll, describe, expect, test, vi } from 'vitest';
 import WebSocket from 'ws';
 import { ChatConnection } from '../../src/features/chat/ChatConnection';
@@ -278,6 +278,14 @@ describe('at the door', () => {
       .eq('id', ewa.userId);
     const [guest] = await openTables(chatBackend).guests([readClaims(await tokenOf(ewa))]);
     expect(guest?.last_name).toHaveLength(100);
+  });
+
+  test('whoever knocks elsewhere and runs away harms nobody', async () => {
+    const stranger = connect(port, '127.0.0.1', () => {
+      stranger.write('GET / HTTP/1.1\r\nHost: chat\r\nConnection: Upgrade\r\nUpgrade: websocket\r\n\r\n');
+      stranger.resetAndDestroy();
+    });
+    await new Phone(ola).isLive();
   });
 
   test('without the secret the backend itself says whose token it is', async () => {

@@ -18,7 +18,7 @@ const RETURN_MS = 1;
 /** The chat of the live rooms. It can be called before its backend is there: the first guests wait. */
 export function openChat(server: Server, ready: Promise<ChatBackend>) {
   const guests = new Set<Guest>();
-  const sockets = new WebSocketServer({ noServer: true, maxPayload: MAX_CLIENT_FRAME_BYTES });
+  const sockets = new WebSocketServer({ noServer: true, path: WS_PATH, maxPayload: MAX_CLIENT_FRAME_BYTES });
   const inside = ready.then((backend) => {
     const tables = openTables(backend);
     const rooms = new Rooms(tables, backend.serviceKey);
@@ -26,7 +26,6 @@ export function openChat(server: Server, ready: Promise<ChatBackend>) {
   });
 
   server.on('upgrade', (request, stream, head) => {
-    if (request.url !== WS_PATH) return stream.end('HTTP/1.1 404 Not Found\r\n\r\n');
     sockets.handleUpgrade(request, stream, head, (socket) => {
       const guest = new Guest(socket);
       guests.add(guest);
