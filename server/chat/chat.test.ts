@@ -191,6 +191,19 @@ describe('in a room', () => {
     }, 5000);
   });
 
+  test('who is banned writes no more and cannot come back', async () => {
+    const [hers, other] = await meet();
+    const ban = (until: string | null) =>
+      backend.database.query('update auth.users set banned_until = $1 where id = $2', [until, ola.userId]);
+    await ban('infinity');
+    hers.chat.send('Obelga');
+    other.chat.send('Spokój');
+    await other.reads('Spokój');
+    expect(other.texts).not.toContain('Obelga');
+    expect(await knock({ t: 'hello', v: 1, token, app: 'android/1' })).toBe('auth_invalid 4002');
+    await ban(null);
+  });
+
   test('who deletes her account leaves her words without a name', async () => {
     const iza = await backend.signIn('iza@melvora.test');
     const [hers] = await meet();
