@@ -140,6 +140,15 @@ describe('in a room', () => {
     expect(again.texts.filter((text) => text === 'Ups')).toHaveLength(1);
   });
 
+  test('a message whose row is deleted disappears, too', async () => {
+    const [hers, other] = await meet();
+    hers.chat.send('Wiersz');
+    await other.reads('Wiersz');
+    await backend.service.from('chat_messages').delete().eq('text', 'Wiersz');
+    await order({});
+    await vi.waitFor(() => expect(other.texts).not.toContain('Wiersz'));
+  });
+
   test('a gap heals itself', async () => {
     const [hers] = await meet();
     await order({ skipRev: true });

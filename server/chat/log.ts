@@ -34,6 +34,10 @@ export class MessageLog {
     return this.shown.length < HISTORY_SIZE ? 0 : (this.shown[0]?.id ?? 0);
   }
 
+  get ids(): number[] {
+    return this.shown.map(({ id }) => id);
+  }
+
   find = (owner: string, cid: string): Entry | undefined =>
     [...this.deleted, ...this.shown].find((entry) => entry.owner === owner && entry.cid === cid);
 
@@ -56,9 +60,10 @@ export class MessageLog {
   };
 
   /** Takes over what has become of the messages, and tells what the guests don't know yet. */
-  follow(lost: LostEntry[]): { del: number[]; erased: Entry[] } {
+  follow(lost: LostEntry[], missing: number[] = []): { del: number[]; erased: Entry[] } {
     const before = new Map(this.shown.map((entry) => [entry.id, entry]));
-    const del = lost.filter(({ id, isDeleted }) => isDeleted && before.has(id)).map(({ id }) => id);
+    const deleted = lost.filter(({ isDeleted }) => isDeleted).map(({ id }) => id);
+    const del = [...deleted, ...missing].filter((id) => before.has(id));
     const erased = lost
       .filter(({ id, a, isDeleted }) => !isDeleted && before.has(id) && before.get(id)?.a !== a)
       .map(({ isDeleted: _, ...entry }) => entry);

@@ -224,10 +224,11 @@ export class Room {
     if (JSON.stringify(record.settings) !== JSON.stringify(before.settings)) {
       this.outbox.tell({ state: { settings: record.settings } });
     }
+    const missing = await this.tables.missing(this.log.ids);
     const lost = await this.tables.lostMessages(this.id, this.log.firstId);
     const toRestore = this.log.restored(lost);
     const restored = toRestore.length > 0 ? await this.tables.restore(toRestore) : [];
-    const { del, erased } = this.log.follow(lost);
+    const { del, erased } = this.log.follow(lost, missing);
     this.log.add(restored);
     this.outbox.tell({ del, add: [...erased, ...restored].map(toMessage) });
     this.wake();

@@ -112,6 +112,13 @@ export function openTables(backend: ChatBackend) {
       return rows.map((row) => ({ ...toEntry(row), isDeleted: row.deleted_at !== null })).reverse();
     },
 
+    /** Those that are no longer there: a moderator may take away a whole row. */
+    async missing(ids: number[]): Promise<number[]> {
+      const rows = await ask<{ id: number }[]>(client.from('chat_messages').select('id').in('id', ids));
+      const left = new Set(rows.map(({ id }) => id));
+      return ids.filter((id) => !left.has(id));
+    },
+
     /** Answers by the place in the list; nothing for whom there is nothing to tell. */
     write: (room: string, writings: { entry: Omit<Entry, 'id'>; refused: object | null }[]) => {
       const p_messages = writings.map(({ entry, refused }, place) => ({
