@@ -328,7 +328,7 @@ describe('at the door', () => {
   });
 });
 
-test('a message whose storing got no answer reaches everybody when she sends it again', async () => {
+test('a message whose storing got no answer reaches everybody all the same', async () => {
   await stop();
   const lostAnswer = vi.fn(() => Promise.reject(new TypeError('down')));
   await start({
@@ -339,8 +339,8 @@ test('a message whose storing got no answer reaches everybody when she sends it 
   });
   const [hers, other] = await meet();
   hers.chat.send('Zgubiona');
-  await vi.waitFor(() => expect(lostAnswer).toHaveBeenCalled());
-  hers.chat.retry(hers.room.pending[0]?.cid ?? '');
+  await vi.waitFor(() => expect(hers.room.phase).toBe('backoff'));
+  hers.chat.retryNow();
   await other.reads('Zgubiona');
   expect(hers.room.pending).toEqual([]);
 });

@@ -49,7 +49,7 @@ export function openChat(server: Server, ready: Promise<ChatBackend>) {
             if (guest.isHere) await (await inside).door.take(guest, frame);
           } catch (error) {
             console.error('chat', error);
-            guest.refuse('overloaded', 1_000 + Math.random() * 19_000);
+            guest.sendAway();
           }
         });
       });

@@ -43,7 +43,7 @@ export class Desk {
       return null;
     });
     this.waiting = this.waiting.slice(writings.length);
-    // without an answer from the tables there is none for the phones either: they send it again
+    // without an answer from the tables there is none for the phones either
     if (!rows) return writings.map((writing) => ({ ...writing, refused: null, isNew: false }));
     const byPlace = new Map(rows.map((row) => [row.place, row]));
     return writings.map((writing, place) => {

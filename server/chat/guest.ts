@@ -83,6 +83,8 @@ export class Guest {
     this.close(CLOSE_AFTER[code]);
   }
 
+  /** Her phone comes back by itself, and sends again whatever got no answer. */
+  sendAway = () => this.refuse('overloaded', 1_000 + Math.random() * 19_000);
   close = (code: CloseCode) => this.socket.close(code);
   cut = () => this.socket.terminate();
 }

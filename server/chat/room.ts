@@ -190,6 +190,7 @@ export class Room {
     if (!refused && !isNew) this.writeWaits.end(owner); // nothing of hers was added
     if (id) this.acknowledge(guest, { ...entry, id });
     else if (refused) guest.send({ t: 'nack', cid, ...refused });
+    else guest.sendAway();
   }
 
   tell(news: News) {
