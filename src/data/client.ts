@@ -39,7 +39,7 @@ const timedFetch: typeof fetch = async (address, init) => {
 
 const guardedFetch = guardFetch(timedFetch, {
   publicKey: BACKEND_PUBLIC_KEY,
-  signedIn: () => readUserId() !== null,
+  userId: readUserId,
   whenOnline,
 });
 
