@@ -283,6 +283,23 @@ test('her account moves to another address with the code from the mail', async (
   await expect(page.getByText(email)).toBeVisible();
 });
 
+test('she reads that her address has changed also when the answer to her code comes late', async ({ page, her: _ }) => {
+  await page.clock.install();
+  await openData(page);
+  await button(page, 'Zmień').tap();
+  const email = newAddress();
+  await field(page, 'Nowy adres e-mail').fill(email);
+  await button(page, 'Wyślij kod').tap();
+  await expect(heading(page, 'Wpisz kod z maila')).toBeVisible();
+  const answer = await holdBack(page, '**/auth/v1/verify*');
+  await field(page, 'Kod z maila, 6 cyfr').fill(await readCode(email));
+  await expect(button(page, 'Anuluj zmianę')).toBeDisabled();
+  await page.clock.runFor(9000);
+  await says(page, 'Brak internetu. Sprawdź połączenie i spróbuj jeszcze raz.');
+  answer();
+  await says(page, /^Adres e-mail zmieniony\s✓$/);
+});
+
 test('a ticket opens in her mail application, whole', async ({ page, her }) => {
   await setDevice(page, { linksFail: true });
   await page.goto('/profile/help');
