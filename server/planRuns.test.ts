@@ -90,16 +90,18 @@ it.each([
   expect((await service.from('programs').update(other).eq('id', data.id)).error?.message).toBe(refusal);
 });
 
-it('has no film where none is named, and a day without a length lasts as long as its parts', async () => {
+it('shows a day without a length as long as its parts', async () => {
   const { program, days } = await shortPlan();
   const part = { training_id: days[0], name: 'Deska', duration_seconds: 100 };
-  const parts = ['deska', ''].map((video_id, order_index) => ({ ...part, video_id, order_index }));
+  const parts = [1, 2].map((order_index) => ({ ...part, order_index }));
   await backend.service.from('exercises').insert(parts).throwOnError();
   const { data } = await backend.service.from('v_program_detail').select('trainings').eq('id', program).single();
-  expect(data?.trainings[0]).toMatchObject({
-    duration_minutes: 4,
-    exercises: [{ has_video: true }, { has_video: false }],
-  });
+  expect(data?.trainings[0]).toMatchObject({ duration_minutes: 4 });
+});
+
+it('takes no empty name for a film: a part waits for its recording without one', async () => {
+  const part = { training_id: 101, name: 'Deska', order_index: 9, video_id: '' };
+  expect((await backend.service.from('exercises').insert(part)).error?.code).toBe('23514');
 });
 
 describe('finishing a day of a plan', () => {

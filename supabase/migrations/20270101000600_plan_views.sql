@@ -28,7 +28,7 @@ select
           from (
             select
               e.id, e.name, e.description, e.duration_seconds, e.rest_seconds, e.kind, e.exercise_list,
-              coalesce(e.video_id, '') <> '' as has_video, e.order_index -- a cleared field is empty, not null
+              e.video_id is not null as has_video, e.order_index
             from exercises e where e.training_id = t.id
           ) part
         ) as exercises
