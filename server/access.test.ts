@@ -63,6 +63,22 @@ describe('what is hers', () => {
     expect((await ola.from('user_awards').insert(award)).error?.code).toBe('42501');
   });
 
+  it('has an end, so that nobody fills the database for all', async () => {
+    const long = 'x'.repeat(10_000);
+    const writes = [
+      ola.from('profiles').update({ first_name: long }).eq('id', ola.userId),
+      ola
+        .from('user_preferences')
+        .update({ goals: [long] })
+        .eq('user_id', ola.userId),
+      ola.rpc('record_consent', { p_kind: 'terms', p_document_version: '1', p_text: long, p_platform: 'android' }),
+    ];
+    for (const { error } of await Promise.all(writes)) expect(error?.code).toBe('23514');
+
+    const rows = Array.from({ length: 1001 }, (_, n) => ({ user_id: ola.userId, experiment: `${n}`, variant: 'A' }));
+    expect((await ola.from('user_experiments').insert(rows)).error?.message).toBe('too_many_rows');
+  });
+
   it('includes the folder with her photos', async () => {
     const photo = new Blob(['x'], { type: 'image/png' });
     const name = `${ola.userId}/1.png`;

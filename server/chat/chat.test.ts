@@ -297,7 +297,7 @@ describe('at the door', () => {
   test('nobody keeps the others out with an endless name', async () => {
     await ewa
       .from('profiles')
-      .update({ last_name: 'N'.repeat(1e6) })
+      .update({ last_name: 'N'.repeat(5000) })
       .eq('id', ewa.userId);
     const [guest] = await openTables(chatBackend).guests([readClaims(await tokenOf(ewa))]);
     expect(guest?.last_name).toHaveLength(100);

@@ -18,6 +18,20 @@ alter table staff_roles enable row level security;
 create table demo_accounts (email text primary key check (email = lower(trim(email))));
 alter table demo_accounts enable row level security;
 
+-- What people write has an end: one of them alone could else fill the database, which then takes nothing from anybody.
+-- The tables below allow each row 10,000 characters, and this one each person a thousand rows.
+create function private.refuse_endless() returns trigger language plpgsql as $$
+declare
+  has_many boolean;
+begin
+  execute format('select count(*) >= 1000 from public.%I where user_id = $1', tg_table_name)
+    into has_many using new.user_id;
+  if has_many then
+    raise exception 'too_many_rows';
+  end if;
+  return new;
+end $$;
+
 create table profiles (
   id uuid primary key references auth.users on delete cascade,
   first_name text,
@@ -29,7 +43,8 @@ create table profiles (
   height_cm numeric(4, 1),
   weight_kg numeric(4, 1),
   has_completed_onboarding boolean not null default false,
-  created_at timestamptz not null default now()
+  created_at timestamptz not null default now(),
+  check (length(profiles::text) <= 10000)
 );
 alter table profiles enable row level security;
 create policy own_read on profiles for select to authenticated using (id = (select auth.uid()));
@@ -43,7 +58,8 @@ create table user_preferences (
   workout_days_per_week int,
   preferred_workout_duration int,
   equipment text[],
-  work_type text
+  work_type text,
+  check (length(user_preferences::text) <= 10000)
 );
 alter table user_preferences enable row level security;
 create policy own_read on user_preferences for select to authenticated using (user_id = (select auth.uid()));
@@ -91,8 +107,11 @@ create table user_experiments (
   converted_at timestamptz,
   reask_count int not null default 0,
   reasked_at timestamptz,
-  primary key (user_id, experiment)
+  primary key (user_id, experiment),
+  check (length(user_experiments::text) <= 10000)
 );
+create trigger refuse_endless before insert on user_experiments
+  for each row execute function private.refuse_endless();
 alter table user_experiments enable row level security;
 create policy own_read on user_experiments for select to authenticated using (user_id = (select auth.uid()));
 create policy own_new on user_experiments for insert to authenticated with check (user_id = (select auth.uid()));

@@ -6,8 +6,11 @@ create table user_consents (
   document_version text not null,
   text text not null,
   platform text not null,
-  accepted_at timestamptz not null default now()
+  accepted_at timestamptz not null default now(),
+  check (length(user_consents::text) <= 10000)
 );
+create trigger refuse_endless before insert on user_consents
+  for each row execute function private.refuse_endless();
 alter table user_consents enable row level security;
 create index on user_consents (user_id);
 
@@ -18,6 +21,7 @@ create table marketing_consents (
   granted boolean,
   first_name text,
   text text,
-  changed_at timestamptz not null default now()
+  changed_at timestamptz not null default now(),
+  check (length(marketing_consents::text) <= 10000)
 );
 alter table marketing_consents enable row level security;
