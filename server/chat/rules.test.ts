@@ -3,6 +3,7 @@ import { cleanText, displayName, liveTimes } from './rules.ts';
 
 test('a message stays one line that reads from left to right', () => {
   expect(cleanText(`  a${'\n'.repeat(200)}b\u202ec\u2066\u0007<b> ż👩‍🦰\ud800`)).toBe('a bc <b> ż👩‍🦰\ufffd');
+  expect(cleanText(`Hej${'\u2800\u3164'.repeat(80)}TRENERKA Melvora`)).toBe('Hej TRENERKA Melvora');
   expect(cleanText(`Z${'\u0301'.repeat(50)}o 1️⃣`)).toBe('Z\u0301\u0301o 1️⃣');
 });
 

@@ -57,14 +57,17 @@ export function refusal({ text, isOpen, waitMs, maxLength }: Writing): RefusalRe
 }
 
 /** Some signs look like nothing at all. */
-const VISIBLE = /[^\s\p{Default_Ignorable_Code_Point}\u2800]/u;
+const VISIBLE = /[^\s\p{Default_Ignorable_Code_Point}]/u;
 
-/** Signs that turn the direction of writing, add lines or pile up would disturb the messages around them. */
+/**
+ * Signs that turn the direction of writing, add lines or pile up would disturb the messages around them. Behind a row
+ * of blank ones the rest would stand on a line of its own, like a message of the trainer.
+ */
 export function cleanText(text: string): string {
   const clean = text
     .toWellFormed()
     .replace(/[\u202A-\u202E\u2066-\u2069]/gu, '')
-    .replace(/[\p{Cc}\u2028\u2029]+/gu, ' ')
+    .replace(/[\p{Cc}\u2028\u2029\u115F\u1160\u2800\u3164\uFFA0]+/gu, ' ')
     .replace(/(\p{M}{2})\p{M}+/gu, '$1')
     .trim();
   return VISIBLE.test(clean) ? clean : '';
