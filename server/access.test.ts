@@ -77,6 +77,10 @@ describe('what is hers', () => {
 
     const rows = Array.from({ length: 1001 }, (_, n) => ({ user_id: ola.userId, experiment: `${n}`, variant: 'A' }));
     expect((await ola.from('user_experiments').insert(rows)).error?.message).toBe('too_many_rows');
+
+    const left = `insert into program_runs (user_id, program_id, deactivated_at)
+      select '${ewa.userId}', 1, now() from generate_series(1, 1001)`;
+    await expect(backend.database.exec(left)).rejects.toThrow('too_many_rows');
   });
 
   it('includes the folder with her photos', async () => {
