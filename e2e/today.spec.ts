@@ -54,6 +54,19 @@ test('a day she has done is celebrated and asks for nothing more', async ({ page
   await expect(page.getByRole('button', { name: 'Rozpocznij trening' })).toBeHidden();
 });
 
+test('on a phone whose clock is a day ahead every screen names the same day', async ({ page, her }) => {
+  await her.hasHistory({ plan: 1, started: 1, done: [[FIRST_TRAINING, 1]] });
+  await page.clock.install({ time: Date.now() + 24 * 3_600_000 });
+  await page.goto('/');
+  await expect(page.getByText('Dzień 2 z 8 · następny trening jutro')).toBeVisible();
+  await page.goto('/program/active/1');
+  await expect(page.getByText('Ostatni trening wczoraj')).toBeVisible();
+  await page.goto('/progress');
+  await expect(page.getByText('2 dni z rzędu')).toBeVisible();
+  await page.goto(`/training/detail/${FIRST_TRAINING + 1}`);
+  await expect(page.getByText('W planie:')).toBeVisible();
+});
+
 test('without internet she still sees her day', async ({ page, context, her }) => {
   await start(her);
   await page.goto('/');

@@ -1,4 +1,5 @@
 import { daysBetween, startOfDay } from '@/platform/calendar';
+import { serverNow } from '@/platform/serverTime';
 import type { Program } from './records';
 import {
   byOrder,
@@ -43,7 +44,7 @@ export function scheduleDayNumber(
 }
 
 /** Nothing before the first day of a challenge. */
-export function planDayToday(run: Run, now = Date.now()): number | undefined {
+export function planDayToday(run: Run, now = serverNow()): number | undefined {
   const schedule = computeProgramSchedule(run, now);
   const numbers = planDayNumbers(run.program);
   const numberOf = (entry: ScheduleEntry) => scheduleDayNumber(schedule, entry, numbers);

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { serverAhead } from './serverTime';
 import { onAppState, readAppState } from './useAppState';
 
 /** The current time, read again after every `period` milliseconds while the application is on the screen. */
@@ -26,3 +27,6 @@ export function useNow(period: number): number {
   }, [period]);
   return now;
 }
+
+/** Her days go by the server's clock, on every screen: a phone's may be hours off. */
+export const useServerNow = (period: number): number => useNow(period) + serverAhead();

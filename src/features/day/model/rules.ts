@@ -1,6 +1,7 @@
 import { sections } from '@melvoras/design/words';
 import { challengeName } from '@/features/plans/model/copy';
 import { equipmentBadgeOf } from '@/features/plans/model/stats';
+import { serverNow } from '@/platform/serverTime';
 import { longDate, shortened } from './dates';
 import type { BravoModel, DayInfo, DayState } from './types';
 
@@ -10,7 +11,7 @@ export const dayTitle = ({ day, total }: Pick<DayInfo, 'day' | 'total'>) => `Dzi
 export const partStarts = ({ parts }: Pick<DayInfo, 'parts'>): number[] =>
   parts.map((_, index) => parts.slice(0, index).reduce((sum, { minutes }) => sum + minutes, 0));
 
-export function whenBadge(info: DayInfo, { kind }: DayState, now = Date.now()): string {
+export function whenBadge(info: DayInfo, { kind }: DayState, now = serverNow()): string {
   const title = dayTitle(info);
   if (kind === 'preview' || kind === 'done') return title;
   // A day out of order is never today's, whatever its date.
