@@ -104,6 +104,18 @@ it('takes no empty name for a film: a part waits for its recording without one',
   expect((await backend.service.from('exercises').insert(part)).error?.code).toBe('23514');
 });
 
+it.each([
+  ['abcdefghijk', true],
+  ['https://youtu.be/abcdefghijk?si=x', true],
+  ['https://www.youtube.com/live/abcdefghijk?feature=share', true],
+  ['https://m.youtube.com/watch?app=desktop&v=abcdefghijk', true],
+  ['https://studio.youtube.com/video/abcdefghijk/livestreaming', false],
+  ['https://www.youtube.com/embed/live_stream?channel=melvora', false],
+])('a live takes %s as the link to its video: %s', async (link, taken) => {
+  const { error } = await backend.service.from('trainings').update({ live_youtube_url: link }).eq('id', 704);
+  expect(error?.code).toBe(taken ? undefined : '23514');
+});
+
 describe('finishing a day of a plan', () => {
   it('keeps the order of the days and ends the plan with the last one', async () => {
     const her = await newAccount();

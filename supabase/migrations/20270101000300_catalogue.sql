@@ -62,7 +62,9 @@ create table trainings (
   day_type text not null default 'workout' check (day_type in ('workout', 'live')),
   starts_at timestamptz,
   live_html text,
-  live_youtube_url text,
+  -- Where the app finds no video, everybody would wait for the live until it is over.
+  live_youtube_url text check (live_youtube_url ~*
+    '^\s*((https?:)?(//)?((www|m)\.)?(youtu\.be/|youtube\.com/(live/|shorts/|embed/|watch\?(.*&)?v=)))?(?!live_stream|videoseries)[\w-]{11}([/?&#].*)?\s*$'),
   live_end_html text,
   live_ended_at timestamptz,
   live_duration_minutes int,
