@@ -104,14 +104,23 @@ it('takes no empty name for a film: a part waits for its recording without one',
   expect((await backend.service.from('exercises').insert(part)).error?.code).toBe('23514');
 });
 
+it.each(['rewards', 'partner_benefits'])('%s take only an address that the app can open', async (table) => {
+  const enter = (url: string) => backend.service.from(table).update({ url }).eq('id', 1);
+  expect((await enter('buty.example')).error?.code).toBe('23514');
+  expect((await enter('https://buty.example')).error).toBeNull();
+  expect((await enter('')).error).toBeNull(); // what the table editor leaves of an address that is taken out
+});
+
 it.each([
+  ['', true],
   ['abcdefghijk', true],
   ['https://youtu.be/abcdefghijk?si=x', true],
   ['https://www.youtube.com/live/abcdefghijk?feature=share', true],
   ['https://m.youtube.com/watch?app=desktop&v=abcdefghijk', true],
   ['https://studio.youtube.com/video/abcdefghijk/livestreaming', false],
   ['https://www.youtube.com/embed/live_stream?channel=melvora', false],
-])('a live takes %s as the link to its video: %s', async (link, taken) => {
+  ['https://www.youtube.com/embed/videoseries?list=abc', false],
+])('a live takes "%s" as the link to its video: %s', async (link, taken) => {
   const { error } = await backend.service.from('trainings').update({ live_youtube_url: link }).eq('id', 704);
   expect(error?.code).toBe(taken ? undefined : '23514');
 });

@@ -22,7 +22,7 @@ create table rewards (
   category text not null default '',
   is_available boolean not null default true,
   visibility text not null default 'public' check (visibility in ('public', 'secret')),
-  url text,
+  url text check (url = '' or url ~* '^\s*https?://'), -- the app opens no other
   content text
 );
 
@@ -63,7 +63,7 @@ create table trainings (
   starts_at timestamptz,
   live_html text,
   -- Where the app finds no video, everybody would wait for the live until it is over.
-  live_youtube_url text check (live_youtube_url ~*
+  live_youtube_url text check (live_youtube_url = '' or live_youtube_url ~*
     '^\s*((https?:)?(//)?((www|m)\.)?(youtu\.be/|youtube\.com/(live/|shorts/|embed/|watch\?(.*&)?v=)))?(?!live_stream|videoseries)[\w-]{11}([/?&#].*)?\s*$'),
   live_end_html text,
   live_ended_at timestamptz,

@@ -18,7 +18,7 @@ create table partner_benefits (
   description text,
   image_url text,
   discount_code text,
-  url text,
+  url text check (url = '' or url ~* '^\s*https?://'), -- the app opens no other
   sort_order int not null default 0,
   published boolean not null default true,
   badge_id bigint references badges -- comes with this badge; null is for everybody
