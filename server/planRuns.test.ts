@@ -99,8 +99,8 @@ it('shows a day without a length as long as its parts', async () => {
   expect(data?.trainings[0]).toMatchObject({ duration_minutes: 4 });
 });
 
-it('takes no empty name for a film: a part waits for its recording without one', async () => {
-  const part = { training_id: 101, name: 'Deska', order_index: 9, video_id: '' };
+it.each(['', 'deska '])('takes no "%s" for a film: a part waits for its recording without one', async (video_id) => {
+  const part = { training_id: 101, name: 'Deska', order_index: 9, video_id };
   expect((await backend.service.from('exercises').insert(part)).error?.code).toBe('23514');
 });
 

@@ -101,7 +101,7 @@ create table exercises (
   rest_seconds int not null default 0,
   kind text not null default 'main' check (kind in ('warmup', 'main', 'cooldown', 'lecture')),
   exercise_list text[] not null default '{}',
-  video_id text check (video_id <> ''), -- null until it is recorded
+  video_id text check (video_id ~ '^\S+$'), -- null until it is recorded
   playlist_id bigint references playlists
 );
 create index on exercises (training_id);
