@@ -178,6 +178,14 @@ describe('finishing a day of a plan', () => {
     expect((await finishDay(her, run, days[0])).error).toBeNull();
   });
 
+  it('counts what she trained while its day was moved behind others', async () => {
+    const her = await newAccount();
+    const { program, days } = await shortPlan();
+    const run = await startedRun(her, program);
+    await backend.service.from('trainings').update({ order_index: 4 }).eq('id', days[0]);
+    expect((await finishDay(her, run, days[0])).error).toBeNull();
+  });
+
   it.each([
     { name: 'ends a plan at her next start when all that was left has been taken out of it', gone: [1], ends: true },
     { name: 'ends no plan whose days are all being replaced', gone: [0, 1], ends: false },

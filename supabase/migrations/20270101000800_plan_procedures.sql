@@ -126,7 +126,8 @@ begin
     if exists (
       select from public.trainings earlier
       where earlier.program_id = program.id and earlier.order_index < training.order_index
-        and earlier.updated_at <= run.activated_at -- one that came since must not undo what she has just trained
+        -- days that have come or moved since must not undo what she has just trained
+        and greatest(earlier.updated_at, training.updated_at) <= run.activated_at
         and not exists (
           select from public.training_completions c where c.run_id = run.id and c.training_id = earlier.id
         )
