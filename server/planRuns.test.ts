@@ -104,6 +104,14 @@ it.each(['', 'deska '])('takes no "%s" for a film: a part waits for its recordin
   expect((await backend.service.from('exercises').insert(part)).error?.code).toBe('23514');
 });
 
+it('takes no equipment without a name', async () => {
+  const { error } = await backend.service
+    .from('programs')
+    .update({ equipment: [null] })
+    .eq('id', 1);
+  expect(error?.code).toBe('23514');
+});
+
 it.each(['rewards', 'partner_benefits'])('%s take only an address that the app can open', async (table) => {
   const enter = (url: string) => backend.service.from(table).update({ url }).eq('id', 1);
   expect((await enter('buty.example')).error?.code).toBe('23514');

@@ -36,7 +36,7 @@ create table programs (
   difficulty text not null default 'beginner' check (difficulty in ('beginner', 'intermediate', 'advanced')),
   category_id bigint not null references program_categories,
   trainer_id bigint not null references trainers,
-  equipment text[] not null default '{}',
+  equipment text[] not null default '{}' check (array_position(equipment, null) is null), -- Today would not open
   workout_duration text,
   workouts_per_week text,
   completion_video_url text,
