@@ -120,7 +120,7 @@ export const useAuthStore = create<AuthState & AuthActions>((set, get) => ({
 
   signOut: () =>
     asOwnSignOut(async () => {
-      await endSessionOnThisPhone();
+      await endSessionOnThisPhone(get().session?.access_token);
       await announce('signedOut', undefined);
       queryClient.clear();
       await Promise.resolve(queryPersister.removeClient()).catch(ignore);
