@@ -36,16 +36,18 @@ test('a refresh waits for the network, other sign-in calls do not', async () => 
 test('a signed-in user never reads as a stranger', async () => {
   const asStranger = { headers: { Authorization: 'Bearer public' } };
   const table = 'https://x.pl/rest/v1/v_active_programs';
-  await expect(guarded(reply(200, '[]'))(table, asStranger)).rejects.toThrow('Network request failed');
-  expect((await guarded(reply(200, '[]'), false)(table, asStranger)).status).toBe(200);
-  expect((await guarded(reply(200, '[]'))(table, { headers: { Authorization: 'Bearer hers' } })).status).toBe(200);
+  const nothing = async () => Response.json([]);
+  await expect(guarded(nothing)(table, asStranger)).rejects.toThrow('Network request failed: the session');
+  expect((await guarded(nothing, false)(table, asStranger)).status).toBe(200);
+  expect((await guarded(nothing)(table, { headers: { Authorization: 'Bearer hers' } })).status).toBe(200);
 });
 
-test("a hotel's login page is no answer to anything", async () => {
+test("a hotel's login page is no answer to anything, and neither is an empty one", async () => {
   const page = (status: number) => async () =>
     new Response('<html>', { status, headers: { 'content-type': 'text/html' } });
   const call = 'https://x.pl/functions/v1/delete-account';
   await expect(guarded(page(200))(call)).rejects.toThrow('Network request failed');
+  await expect(guarded(async () => new Response(null))(call)).rejects.toThrow('Network request failed');
   expect((await guarded(page(502))(call)).status).toBe(502);
 });
 

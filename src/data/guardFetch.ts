@@ -34,10 +34,10 @@ const orBusy = (error: unknown) => {
   throw error;
 };
 
-/** Whoever stands between, such as a hotel's login page, would pass for a success: "your account is deleted". */
+/** Whoever stands between, with a login page or with nothing, would pass for a success: "your account is deleted". */
 function fromServer(reply: Response): Response {
-  if (!reply.ok || !reply.headers.get('content-type')?.startsWith('text/html')) return reply;
-  throw new TypeError('Network request failed: a page in place of an answer');
+  if (reply.status !== 200 || reply.headers.get('content-type')?.includes('json')) return reply;
+  throw new TypeError('Network request failed: no answer of the server');
 }
 
 /**
