@@ -17,7 +17,7 @@ const run = (trainings: object[], changes: { program?: Partial<Program>; done?: 
     program: { id: '7', kind: 'challenge', trainer: {}, trainings, ...changes.program },
   }) as unknown as ActiveProgramView;
 
-const wasThere = { [`5@${START}`]: {} };
+const wasThere = { [`5@${START}`]: { openedAt: START } };
 
 it.each([
   ['the live she is in', run([live('5')]), 0, ['5']],
@@ -29,7 +29,9 @@ it.each([
   ['a plan is no challenge', run([live('5')], { program: { kind: 'standard' } }), 1, []],
 ])('attendance: %s', (_, active, minutes, due) => {
   const found = liveAttendanceDue({ activePrograms: [active], markers: wasThere, now: at(minutes) });
-  expect(found).toEqual(due.map((trainingId) => ({ activeProgramId: '9', programId: '7', trainingId })));
+  expect(found).toEqual(
+    due.map((trainingId) => ({ activeProgramId: '9', programId: '7', trainingId, finishedAt: START })),
+  );
 });
 
 it('still tells of the live that has just completed its challenge', () => {
