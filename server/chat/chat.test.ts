@@ -171,7 +171,9 @@ describe('in a room', () => {
     hers.chat.send('Raz');
     await hers.reads('Raz');
     expect(hers.chat.send('Dwa')).toBe('slow');
-    await expect(order({ settings: { slowModeMs: '0' } })).rejects.toMatchObject({ code: '23514' });
+    for (const slip of [{ slowModeMs: '0' }, { maxLength: null }]) {
+      await expect(order({ settings: slip })).rejects.toMatchObject({ code: '23514' });
+    }
     await order({ chatClosed: true });
     await vi.waitFor(() => expect(other.chat.send('Hej')).toBe('closed'));
     await order({ chatClosed: false });
