@@ -109,6 +109,20 @@ test('an application closed before the live was saved saves it at its next start
   expect(await attendance(her)).toBe(1);
 });
 
+test('a live that she opens without a network is there when the network returns', async ({ page, her, context }) => {
+  await addLiveDay(her, { startsIn: 5 });
+  const code = '**/laterScreens*';
+  await page.route(code, (route) => route.abort());
+  await page.goto('/');
+  await expect(button(page, 'Dołącz do transmisji')).toBeVisible();
+  await context.setOffline(true);
+  await button(page, 'Dołącz do transmisji').tap();
+  await expect(page.getByRole('heading', { name: 'Brak internetu' })).toBeVisible();
+  await page.unroute(code);
+  await context.setOffline(false);
+  await expect(button(page, 'Wyjdź z transmisji')).toBeVisible();
+});
+
 test('over the other tabs a bar leads into the live until she hides it', async ({ page, her }) => {
   const { training } = await addLiveDay(her, { startsIn: -5 });
   const bar = button(page, 'Transmisja trwa - dołącz teraz');
