@@ -268,6 +268,20 @@ test('without addresses she reads why, and tries again', async ({ page }) => {
   await plays(page);
 });
 
+test('parts that were replaced since her phone read the plans come when she tries again', async ({ page }) => {
+  const PLANS = /v_(program_detail|active_programs)/;
+  await page.route(PLANS, async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, body: (await response.text()).replace(/"id": ?2011,/g, '"id":99999,') });
+  });
+  await page.goto('/training/201');
+  await expect(page.getByText('Nie udało się wczytać filmów.')).toBeVisible();
+  await page.unroute(PLANS);
+  await button(page, 'Spróbuj ponownie').tap();
+  await touch(page, 'Rozpocznij trening');
+  await plays(page);
+});
+
 test('a training outside her plans counts as an extra one', async ({ page }) => {
   await open(page, 101);
   await page.keyboard.press('Escape');

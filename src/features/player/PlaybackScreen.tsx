@@ -14,7 +14,7 @@ export function TrainingPlaybackScreen() {
       {player.hold === 'wait' ? (
         <Waiting onClose={player.leave} />
       ) : (
-        <VideosFailed onRetry={player.films.retry} onClose={player.leave} />
+        <VideosFailed onRetry={player.retryAll} onClose={player.leave} />
       )}
     </View>
   );

@@ -34,7 +34,7 @@ export function usePlaybackScreen() {
   const router = useRouter();
   const insets = useSafeAreaInsets();
   const hers = useActivePrograms();
-  const { id, training } = useStartTraining(hers);
+  const { id, training, reads } = useStartTraining(hers);
   const session = useTrainingStore((state) => state.session);
   const index = session?.currentExerciseIndex ?? 0;
   const playback = useTrainingStore((state) => state.playback);
@@ -46,7 +46,8 @@ export function usePlaybackScreen() {
   const screenReader = useScreenReaderEnabled();
 
   const films = useFilms(exercises, captionsEnabled);
-  const hold = playerHold({ hasDay: session !== null, pagesReady: films.areReady, videos: films });
+  const isFetching = films.isFetching || reads.loading;
+  const hold = playerHold({ hasDay: session !== null, pagesReady: films.areReady, videos: { isFetching } });
   const held = hold !== 'play';
 
   const [overlay, setOverlay] = useState<PlayerOverlay>('none');
@@ -149,6 +150,10 @@ export function usePlaybackScreen() {
     paused,
     isWaiting,
     isStuck,
+    retryAll() {
+      films.retry();
+      reads.refresh();
+    },
     retryFilm() {
       waitAgain();
       films.retry();
