@@ -26,6 +26,16 @@ test('each part is asked for once, whatever its order', async () => {
   expect(client.getQueryCache().getAll()[0]?.queryKey).toEqual(['signed-video-urls', '3,12']);
 });
 
+test('a film that can be signed no more keeps its address', async () => {
+  const answer = (videos: object) => invoke.mockResolvedValueOnce({ data: { videos }, error: null });
+  answer({ 1: { videoUrl: 'old' }, 2: { videoUrl: 'old' } });
+  const { result } = ask(['1', '2']);
+  await waitFor(() => expect(result.current.isSuccess).toBe(true));
+  answer({ 2: { videoUrl: 'new' } });
+  const { data } = await result.current.refetch();
+  expect(['1', '2'].map((id) => pickVideo(data, id)?.videoUrl)).toEqual(['old', 'new']);
+});
+
 test('without parts nothing is asked', () => {
   invoke.mockClear();
   expect(ask(['x']).result.current.fetchStatus).toBe('idle');

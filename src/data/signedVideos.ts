@@ -32,7 +32,12 @@ export function useSignedVideoUrls(exerciseIds: readonly (string | number)[]) {
   const ids = wholeIds(exerciseIds);
   return useQuery({
     queryKey: qk.signedVideoUrls(ids),
-    queryFn: () => fetchSignedVideoUrls(ids),
+    queryFn: async ({ client, queryKey }) => {
+      const before = client.getQueryData<SignedVideoUrls>(queryKey);
+      const signed = await fetchSignedVideoUrls(ids);
+      // Nobody signs a part that is replaced while she trains, but its film goes on.
+      return { ...signed, byExerciseId: { ...before?.byExerciseId, ...signed.byExerciseId } };
+    },
     enabled: ids.length > 0,
     staleTime: ({ state }) => signedUrlStaleTime(state.data?.expiresAt),
     refetchInterval: ({ state }) => signedUrlRefetchInterval(state.data?.expiresAt),
