@@ -6,6 +6,7 @@ import { afterEach, beforeEach, expect, it, test, vi } from 'vitest';
 import { useAccount } from '@/data/account';
 import { queryClient } from '@/data/cache';
 import { supabase } from '@/data/client';
+import { onDataEvent } from '@/data/events';
 import { qk } from '@/data/keys';
 import { endPreview, startPreview } from '@/data/preview';
 import type { ActiveProgramView } from '@/data/records';
@@ -196,6 +197,21 @@ test('a live that she was in counts on the screens once the server has it, and n
   await vi.advanceTimersByTimeAsync(5000);
   await saving;
   expect(counted()).toEqual(['3']);
+});
+
+test('a plan that ends with a late answer still has its finale', async () => {
+  vi.useFakeTimers();
+  await keepUnsaved('ola', training);
+  let answer = (_: Response) => {};
+  server.mockImplementation(() => new Promise((resolve) => (answer = resolve)));
+  const celebrate = vi.fn();
+  const stop = onDataEvent('planFinished', celebrate);
+  render(<UnsavedTrainingsHost />, { wrapper });
+  await act(() => vi.advanceTimersByTimeAsync(21_000));
+  answer(Response.json({ is_program_complete: true, claimed_reward: null }));
+  await act(() => vi.advanceTimersByTimeAsync(100));
+  expect(celebrate).toHaveBeenCalledExactlyOnceWith({ programId: '1', claimedReward: null });
+  stop();
 });
 
 test('leaving a plan leaves nothing of it to save', async () => {
