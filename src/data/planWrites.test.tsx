@@ -73,6 +73,14 @@ test('a plan that she starts is hers at once, and stays as it is when she was do
   expect(runs()).toEqual(['10: 70', '9: 1', '8: 80']);
 });
 
+test('a start of a plan may bring a reward, whatever its answer: all screens with rewards read again', async () => {
+  const rewards = [qk.userRewards(), qk.achievements()];
+  for (const key of rewards) queryClient.setQueryData(key, []);
+  server.mockImplementation(async () => refusal('program_not_available'));
+  await expect(hook(useActivateProgram).mutateAsync(plan('1'))).rejects.toBeTruthy();
+  expect(rewards.map((key) => queryClient.getQueryState(key)?.isInvalidated)).toEqual([true, true]);
+});
+
 test('a plan started over is empty at once, and one that she leaves is gone', async () => {
   server.mockImplementation(async () => Response.json(null));
   await hook(useMarkTrainingComplete).mutateAsync(training);

@@ -125,10 +125,9 @@ export const useActivateProgram = () =>
         qk.activePrograms(),
         (runs) => runs && withStart(runs, String(id), program),
       );
-      refresh(qk.userRewards());
     },
     // Also after a failure: the answer of a start that went through may have been lost.
-    onSettled: () => refresh(qk.activePrograms()),
+    onSettled: () => refresh(qk.activePrograms(), qk.userRewards(), qk.achievements()),
   });
 
 /** `left` is what remains of the run, so that no screen shows its old state until the plans are read again. */
