@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import { Account, expect, type Page, readCode, signIn, test } from './support';
+import { Account, expect, type Page, readCode, setDevice, signIn, test } from './support';
 
 const newAddress = () => `${randomUUID()}@melvora.test`;
 
@@ -81,6 +81,7 @@ test('a link waits until she has read the introduction, and Back leads from its 
   const her = await Account.create();
   await her.change('profiles', 'id', { has_completed_onboarding: false });
   await signIn(page, her);
+  await setDevice(page, { notifications: 'granted' }); // the question about them would take Back first
   await page.goto('/app/plan/1');
   await page.getByRole('button', { name: 'Pomiń' }).tap();
   await expect(page.getByRole('button', { name: 'Rozpocznij ten plan' })).toBeVisible();
