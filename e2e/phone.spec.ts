@@ -41,6 +41,7 @@ test("on a phone's own code she signs in and trains", async ({ baseURL }) => {
 test('on the phone she trains to the end, is celebrated and reminded of her next training', async ({ baseURL }) => {
   const phone = await signIn(baseURL);
   await phone.tap('Rozpocznij trening');
+  await phone.sees('0:00 / 11:30');
   await phone.tap('Rozpocznij trening');
   await phone.tap('Pomiń przerwę');
   await phone.tap('Pomiń przerwę');
