@@ -128,6 +128,12 @@ describe('after these, it goes on like this', () => {
       { phase: 'suspended' },
       ['close 1 4000'],
     ],
+    [
+      'the same where no timer runs',
+      [...LIVE, hidden, [6000, { type: 'frame', gen: 1 }]],
+      { phase: 'suspended' },
+      ['close 1 4000'],
+    ],
     ['a failure there', [...LIVE, hidden, { type: 'socketClosed', gen: 1 }], { phase: 'backoff' }, []],
     [
       'coming back from it',

@@ -148,6 +148,9 @@ function onSocket(state: ConnState, event: SocketNews & { gen: number }, context
     const { state: next, effects } = failed(state, context);
     return { state: next, effects: effects.filter(({ type }) => type !== 'close') };
   }
+  // A phone runs no timers in the background: what she is sent there has to remind it.
+  const awayFor = context.now - (state.backgroundSince ?? context.now);
+  if (awayFor > BACKGROUND_GRACE_MS) return onTimer(state, 'background', context);
   return hearsFrames(state) ? onFrame(state, event, context) : unchanged;
 }
 
