@@ -73,6 +73,19 @@ test('a plan that she starts is hers at once, and stays as it is when she was do
   expect(runs()).toEqual(['10: 70', '9: 1', '8: 80']);
 });
 
+test("a plan that she starts begins on the server's day, whatever her phone's clock says", async () => {
+  const yesterday = Date.now() - 24 * 3_600_000;
+  const reply = (time: number) =>
+    Response.json({ active_program_id: 9, claimed_reward: null }, { headers: { date: new Date(time).toUTCString() } });
+  server.mockImplementation(async () => reply(yesterday));
+  await hook(useActivateProgram).mutateAsync(plan('1'));
+  const started = queryClient.getQueryData<ActiveProgramView[]>(qk.activePrograms())?.[0];
+  expect(Date.parse(started?.activatedAt ?? '')).toBeLessThan(yesterday + 60_000);
+  // The other tests go by the right time.
+  server.mockImplementation(async () => reply(Date.now()));
+  await hook(useActivateProgram).mutateAsync(plan('1'));
+});
+
 test('a start of a plan may bring a reward, whatever its answer: all screens with rewards read again', async () => {
   const rewards = [qk.userRewards(), qk.achievements()];
   for (const key of rewards) queryClient.setQueryData(key, []);
