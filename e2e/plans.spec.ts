@@ -243,9 +243,10 @@ test('a plan that she begins again from its finale welcomes her', async ({ page,
 
 test('without a network a plan opens, and its start fails at once and says so', async ({ page, her, context }) => {
   await her.hasHistory();
+  const nextScreens = page.waitForResponse('**/laterScreens*'); // their code comes after the first one
   await page.goto('/plans');
   await expect(tile(page, 'Pierwsze kroki')).toBeVisible();
-  await page.waitForLoadState('networkidle'); // the code of the next screens comes after the first one
+  await (await nextScreens).finished();
   await context.setOffline(true);
   await tile(page, 'Pierwsze kroki').tap();
   await button(page, 'Rozpocznij ten plan').tap();
