@@ -18,11 +18,14 @@ const withRoomToStore = (config) =>
     modResults: [...modResults, { type: 'property', key: 'AsyncStorage_db_size_in_MB', value: '50' }],
   }));
 
-/** Else larger or bolder letters, or a keyboard that falls asleep, would begin everything anew, amid a training. */
+/**
+ * Else bolder letters, or a keyboard that falls asleep, would begin everything anew, amid a training. Larger letters
+ * have to: React Native 0.86 would draw them in the boxes of the smaller ones, and cut them off until the next start.
+ */
 const withoutRestarts = (config) =>
   withAndroidManifest(config, ({ modResults, ...rest }) => {
     const activity = AndroidConfig.Manifest.getMainActivityOrThrow(modResults).$;
-    activity['android:configChanges'] += '|fontScale|fontWeightAdjustment|navigation';
+    activity['android:configChanges'] += '|fontWeightAdjustment|navigation';
     return { ...rest, modResults };
   });
 
