@@ -207,6 +207,8 @@ class Player extends Emitter {
 }
 
 const secrets = new Map<string, string>();
+type SecretName = [key: string, options: { keychainService?: string }];
+const placeOf = (...[key, { keychainService }]: SecretName) => `${keychainService}-${key}`;
 type Reminder = { identifier: string; content: unknown; trigger: { timestamp: number } };
 export const reminders = new Map<string, Reminder>();
 const granted = { granted: true, status: 'granted', canAskAgain: true };
@@ -227,9 +229,9 @@ const EXPO: Record<string, Functions> = {
   },
   ExpoNetwork: { getNetworkStateAsync: async () => ({ isConnected: true, isInternetReachable: true }) },
   ExpoSecureStore: {
-    getValueWithKeyAsync: async (key: string) => secrets.get(key) ?? null,
-    setValueWithKeyAsync: async (value: string, key: string) => void secrets.set(key, value),
-    deleteValueWithKeyAsync: async (key: string) => void secrets.delete(key),
+    getValueWithKeyAsync: async (...of: SecretName) => secrets.get(placeOf(...of)) ?? null,
+    setValueWithKeyAsync: async (value: string, ...of: SecretName) => void secrets.set(placeOf(...of), value),
+    deleteValueWithKeyAsync: async (...of: SecretName) => void secrets.delete(placeOf(...of)),
   },
   ExpoVideo: { VideoPlayer: Player },
   ExpoAudio: { AudioPlayer: Player },
