@@ -120,9 +120,10 @@ const surviveTapsOnFields = withLines(
 
 module.exports = ({ config }) => {
   const file = process.env.SETTINGS_FILE ?? usualSettings;
-  // On a build server this comes before everything else.
-  if (!existsSync(file)) require('./scripts/settings.mjs').writeSettings({}, file);
-  const { APP_ENV, WEB_ORIGIN } = require(file);
+  const { LOCAL, writeSettings } = require('./scripts/settings.mjs');
+  // EAS asks in a fresh checkout before it knows them all; its server writes them before it bundles.
+  if (!existsSync(file) && !process.env.APP_ENV) writeSettings({}, file);
+  const { APP_ENV, WEB_ORIGIN } = existsSync(file) ? require(file) : { ...LOCAL, ...process.env };
 
   const host = new URL(WEB_ORIGIN).hostname;
   const links = ['/app', '/pobierz'].map((pathPrefix) => ({ scheme: 'https', host, pathPrefix }));
