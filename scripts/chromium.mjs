@@ -29,7 +29,7 @@ export async function findChromium() {
   console.log('Installing Chromium...');
   const isRoot = process.getuid?.() === 0;
   // as root it also brings the libraries that a bare system lacks
-  await run('npx', ['playwright', 'install', ...(isRoot ? ['--with-deps'] : []), 'chromium']);
+  await run('playwright', ['install', ...(isRoot ? ['--with-deps'] : []), 'chromium']);
   if (works(chromium.executablePath())) return chromium.executablePath();
   if (isRoot) {
     await run('apt-get', ['update']);

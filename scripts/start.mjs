@@ -1,6 +1,6 @@
 // npm start: the backend with its sample data, and the app in the browser. `npm start -- --fresh` begins with new data.
 import { localBackend, writeSettings } from './settings.mjs';
-import { BACKEND, installPackages, isPortTaken, program, startServer, stop } from './tools.mjs';
+import { BACKEND, installPackages, isPortTaken, startServer, stop } from './tools.mjs';
 
 const APP_PORT = 8081;
 const BACKEND_PORT = 54321;
@@ -19,7 +19,7 @@ await Promise.all([
     sign: 'Backend ready',
     onLine: (line) => isReady && console.log(line),
   }),
-  startServer('The app', program('expo'), ['start', '--port', String(APP_PORT)], {
+  startServer('The app', 'expo', ['start', '--port', String(APP_PORT)], {
     sign: 'Waiting on',
     env: { BROWSER: 'none' },
     onLine: (line) => isReady && console.log(line),

@@ -38,8 +38,9 @@ function compileForPhone() {
   const system = { darwin: 'osx-bin', linux: 'linux64-bin', win32: 'win64-bin' }[process.platform];
   const folder = 'dist-test/app/_expo/static/js/android';
   const [code] = readdirSync(inRoot(folder));
-  const compiler = [`../hermes-compiler/hermesc/${system}/hermesc`, '-w', '-O0', '-emit-binary', '-out'];
-  return step('Code for the phone', [...compiler, 'dist-test/app.hbc', `${folder}/${code}`]);
+  const compiler = inRoot(`node_modules/hermes-compiler/hermesc/${system}/hermesc`);
+  const options = ['-w', '-O0', '-emit-binary', '-out', 'dist-test/app.hbc'];
+  return step('Code for the phone', [compiler, ...options, `${folder}/${code}`]);
 }
 
 /** The flows of a file or group that passed only at their second try. */

@@ -28,18 +28,35 @@ export function installPackages() {
   const installed = inRoot('node_modules/.package-lock.json');
   if (existsSync(installed) && statSync(installed).mtimeMs >= statSync(inRoot('package-lock.json')).mtimeMs) return;
   console.log('Installing packages...');
-  const install = ['ci', '--no-audit', '--no-fund', '--loglevel=error'];
-  const { status, error } = spawnSync('npm', install, { cwd: root, stdio: ['ignore', 'inherit', 'inherit'] });
-  if (error) stop(`npm could not be started: ${error.message}.`);
+  const install = 'npm ci --no-audit --no-fund --loglevel=error';
+  // Windows starts npm only through a shell.
+  const { status } = spawnSync(install, { cwd: root, shell: true, stdio: ['ignore', 'inherit', 'inherit'] });
   if (status !== 0) stop('The packages could not be installed; npm says why above.');
 }
 
-const environment = (env) => ({ ...process.env, EXPO_NO_TELEMETRY: '1', ...env });
+/** The programs of the packages. Node runs their files, since Windows cannot start what npm puts into `.bin`. */
+const PROGRAMS = {
+  biome: '@biomejs/biome/bin/biome',
+  expo: 'expo/bin/cli',
+  playwright: '@playwright/test/cli.js',
+  tsc: 'typescript/bin/tsc',
+  vitest: 'vitest/vitest.mjs',
+};
+
+function launch(command, args, env, cwd = root) {
+  const file = PROGRAMS[command];
+  const [program, ...first] = file ? [process.execPath, inRoot(`node_modules/${file}`)] : [command];
+  return spawn(program, [...first, ...args], {
+    cwd,
+    env: { ...process.env, EXPO_NO_TELEMETRY: '1', ...env },
+    stdio: ['ignore', 'pipe', 'pipe'],
+  });
+}
 
 /** Runs a program to its end and gives its exit code and what it printed. */
-export function run(command, args, env, cwd = root) {
+export function run(command, args, env, cwd) {
   return new Promise((resolve) => {
-    const child = spawn(command, args, { cwd, env: environment(env), stdio: ['ignore', 'pipe', 'pipe'] });
+    const child = launch(command, args, env, cwd);
     let output = '';
     const collect = (text) => {
       output += text;
@@ -51,12 +68,10 @@ export function run(command, args, env, cwd = root) {
   });
 }
 
-export const program = (name) => inRoot(`node_modules/.bin/${name}`);
-
 /** Runs one step, prints its outcome in a line, and what it said when it failed. */
 export async function step(name, [command, ...args], env, cwd) {
   const start = Date.now();
-  const { code, output } = await run(program(command), args, env, cwd);
+  const { code, output } = await run(command, args, env, cwd);
   const time = `${((Date.now() - start) / 1000).toFixed(1)} s`;
   if (code !== 0) console.log(`\n${output.trim()}\n`);
   console.log(`${code === 0 ? '✓' : '✗'} ${name} (${time})`);
@@ -92,7 +107,7 @@ for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.once(signal, () =>
 /** Starts a program that goes on, and resolves once it has printed `sign`. It ends with this command. */
 export function startServer(name, command, args, { sign, env, onLine }) {
   return new Promise((resolve) => {
-    const server = spawn(command, args, { cwd: root, env: environment(env), stdio: ['ignore', 'pipe', 'pipe'] });
+    const server = launch(command, args, env);
     servers.add(server);
     let early = '';
     const read = (text) => {
