@@ -1,4 +1,5 @@
 import { spawnSync } from 'node:child_process';
+import { existsSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
 import { run, stop } from './tools.mjs';
 
@@ -29,11 +30,14 @@ export async function findChromium() {
   console.log('Installing Chromium...');
   const isRoot = process.getuid?.() === 0;
   // as root it also brings the libraries that a bare system lacks
-  await run('playwright', ['install', ...(isRoot ? ['--with-deps'] : []), 'chromium']);
+  const { output } = await run('playwright', ['install', ...(isRoot ? ['--with-deps'] : []), 'chromium']);
   if (works(chromium.executablePath())) return chromium.executablePath();
   if (isRoot) {
     await run('apt-get', ['update']);
     await run('apt-get', ['install', '-y', 'chromium']);
   }
-  return findInstalled() ?? stop('No Chromium could be installed. Install one and run `npm test` again.');
+  const advice = existsSync(chromium.executablePath())
+    ? 'Chromium does not start. `npx playwright install-deps chromium` brings what it needs.'
+    : `${output.trim()}\nNo Chromium could be installed. Install one, or set CHROMIUM to the path of yours.`;
+  return findInstalled() ?? stop(`${advice} Then run \`npm test\` again.`);
 }
