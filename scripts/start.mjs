@@ -1,6 +1,6 @@
 // npm start: the backend with its sample data, and the app in the browser. `npm start -- --fresh` begins with new data.
 import { localBackend, writeSettings } from './settings.mjs';
-import { BACKEND, installPackages, isPortTaken, startServer, stop } from './tools.mjs';
+import { BACKEND, installPackages, portProblem, startServer, stop } from './tools.mjs';
 
 const APP_PORT = 8081;
 const BACKEND_PORT = 54321;
@@ -8,7 +8,10 @@ const APP = `http://localhost:${APP_PORT}`;
 
 installPackages();
 for (const port of [APP_PORT, BACKEND_PORT]) {
-  if (await isPortTaken(port)) stop(`Port ${port} is taken. Perhaps the app is running already in another window?`);
+  const problem = await portProblem(port);
+  // Hyper-V takes ports at random.
+  if (problem === 'EACCES') stop(`Windows reserves port ${port}. "net stop winnat" and "net start winnat" free it.`);
+  if (problem) stop(`Port ${port} is taken. Perhaps the app is running already in another window?`);
 }
 writeSettings(localBackend(BACKEND_PORT));
 

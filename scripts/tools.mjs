@@ -90,11 +90,12 @@ export function freePort() {
   });
 }
 
-export function isPortTaken(port) {
+/** The code of what keeps this port from being used, if anything does. */
+export function portProblem(port) {
   return new Promise((resolve) => {
     const probe = createServer()
-      .once('error', () => resolve(true))
-      .listen(port, () => probe.close(() => resolve(false)));
+      .once('error', ({ code }) => resolve(code))
+      .listen(port, () => probe.close(() => resolve()));
   });
 }
 
