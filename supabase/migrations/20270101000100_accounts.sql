@@ -19,7 +19,7 @@ create table demo_accounts (email text primary key check (email = lower(trim(ema
 alter table demo_accounts enable row level security;
 
 -- What people write has an end: one of them alone could else fill the database, which then takes nothing from anybody.
--- The tables below allow each row 10,000 characters, and this one each person a thousand rows.
+-- The tables below allow each row 10,000 characters, and this function each person a thousand rows.
 create function private.refuse_endless() returns trigger language plpgsql as $$
 declare
   has_many boolean;

@@ -1,4 +1,4 @@
--- Called by the chat server when a moderator ends the live, and by staff.
+-- Staff end a live with it, as admins or with the service key; the chat server then sees it in the table.
 create function end_live_day(p_training_id bigint, p_ended_at timestamptz) returns void
 language plpgsql security definer set search_path = public as $$
 declare

@@ -2,7 +2,7 @@ import { type Env, type Handler, readBody, readCaller, refuse, rest } from '../_
 
 const LIFETIME_S = 4 * 60 * 60;
 
-/** Addresses of films by part, or of music by track. They end after four hours. */
+/** Addresses of films by part, good for four hours, or of music by track. */
 export const signVideoUrl: Handler = async (request, env) => {
   if (!(await readCaller(request, env))) return refuse(401, 'not signed in');
   const { exerciseIds, trackIds } = await readBody(request);
