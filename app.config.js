@@ -1,4 +1,4 @@
-// Adds to `app.json` what follows from the settings of a build, and what Android does wrong of its own accord.
+// Adds to `app.json` what follows from the settings of a build, and mends what Android does wrong of its own accord.
 const { existsSync } = require('node:fs');
 const {
   AndroidConfig,

@@ -5,7 +5,7 @@ import { createServer } from 'node:net';
 import { dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
-export const root = dirname(dirname(fileURLToPath(import.meta.url)));
+const root = dirname(dirname(fileURLToPath(import.meta.url)));
 export const inRoot = (path) => join(root, path);
 /** Runs the server's TypeScript. */
 export const BACKEND = ['--import', './scripts/typescript.mjs', 'server/main.ts'];

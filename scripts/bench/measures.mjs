@@ -218,7 +218,7 @@ const ownMessage = {
   },
 };
 
-/** What stays in memory after each training that was opened and closed again. */
+/** What stays in memory of trainings that were opened and closed again. */
 const memory = {
   name: 'Memory kept after 50 trainings opened and closed',
   unit: 'MB',
