@@ -2,8 +2,6 @@ import { actions, plural } from '@melvoras/design/words';
 import type { VideoQuality } from '../usePlayerSettingsStore';
 import { formatClock } from './clock';
 
-/** Every text that the player shows or speaks. */
-
 export const controlLabels = {
   start: actions.startTraining,
   play: 'Odtwórz',
