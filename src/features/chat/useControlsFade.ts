@@ -2,7 +2,6 @@ import { useEffect } from 'react';
 import { Platform } from 'react-native';
 import { ReduceMotion, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
-/** As long as the live room's own controls take. */
 const FADE = { duration: 200, reduceMotion: ReduceMotion.Never };
 
 const reachable = {};
