@@ -17,7 +17,6 @@ export const FIRST_NAME = persona.firstName;
 
 export const SAMPLE_TRAINERS = [melvora, burn, glutes] as const;
 
-/** Stories pick a plan by its place in this list. */
 export const SAMPLE_PLANS = [
   {
     id: 'sila',
