@@ -27,7 +27,6 @@ export function Celebration({ model, onDone, onWatchAgain }: Props) {
   useLightStatusBar();
   const { info, firstName } = model;
   const small = height < SMALL_SCREEN_HEIGHT;
-  // A live stream has no recording of its own yet.
   const canWatchAgain = !info.challenge || isExtra(model);
   return (
     <View onLayout={({ nativeEvent }) => setPage(nativeEvent.layout)} style={styles.page}>
