@@ -14,6 +14,8 @@ type History = {
   left?: number;
 };
 
+export const newAddress = () => `${randomUUID()}@melvora.test`;
+
 export async function call(path: string, body: object, token?: string) {
   const reply = await fetch(BACKEND_URL + path, {
     method: 'POST',
@@ -50,7 +52,7 @@ export class Account {
 
   /** A new account called Ania, with the introduction behind her. */
   static async create() {
-    const her = await Account.open(`${randomUUID()}@melvora.test`);
+    const her = await Account.open(newAddress());
     await her.change('profiles', 'id', { first_name: 'Ania', last_name: 'Test', has_completed_onboarding: true });
     return her;
   }

@@ -1,7 +1,15 @@
-import { randomUUID } from 'node:crypto';
-import { Account, expect, type Page, readCode, setDevice, signIn, test } from './support';
-
-const newAddress = () => `${randomUUID()}@melvora.test`;
+import {
+  Account,
+  expect,
+  loseAnswer,
+  newAddress,
+  type Page,
+  readCode,
+  setDevice,
+  signIn,
+  test,
+  turnTo,
+} from './support';
 
 const heading = (page: Page, name: string) => page.getByRole('heading', { name });
 const emailField = (page: Page) => page.getByRole('textbox', { name: 'Twój adres e-mail' });
@@ -128,12 +136,8 @@ test('when she comes back to the app, it knows of the other phone at once', asyn
   await expect(page.getByText(/Cześć, Ania/)).toBeVisible();
   const other = await Account.open(her.email);
   await other.rpc('claim_app_session', { p_platform: 'android' });
-  await page.evaluate(() => {
-    for (const state of ['hidden', 'visible']) {
-      Object.defineProperty(document, 'visibilityState', { value: state, configurable: true });
-      document.dispatchEvent(new Event('visibilitychange'));
-    }
-  });
+  await turnTo(page, 'hidden');
+  await turnTo(page, 'visible');
   await expect(page.getByText('Wylogowaliśmy Cię na tym telefonie')).toBeVisible();
 });
 
@@ -198,10 +202,7 @@ test('a code that was sent without an answer can be typed in while the server se
   const { email } = await Account.create();
   await page.goto('/');
   await emailField(page).fill(email);
-  await page.route('**/auth/v1/otp*', async (route) => {
-    await route.fetch();
-    await route.abort();
-  });
+  await page.route('**/auth/v1/otp*', loseAnswer);
   await next(page);
   await expect(page.getByText('Brak internetu. Sprawdź połączenie i spróbuj jeszcze raz.')).toBeVisible();
   await page.route('**/auth/v1/otp*', (route) =>

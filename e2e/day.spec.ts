@@ -1,16 +1,9 @@
-import type { Route } from '@playwright/test';
-import { beginTraining, expect, type Page, startTraining, test } from './support';
+import { beginTraining, expect, loseAnswer, type Page, startTraining, test } from './support';
 
 const SAVE = '**/rpc/mark_training_complete';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 const heading = (page: Page, name: string | RegExp) => page.getByRole('heading', { name });
-
-/** The server does its work, and its answer gets lost on the way. */
-const loseAnswer = async (route: Route) => {
-  await route.fetch();
-  await route.abort();
-};
 
 const celebrates = (page: Page, day: string, trainings: string) =>
   Promise.all([

@@ -24,8 +24,6 @@ async function add(table: string, row: object): Promise<number> {
 type Live = {
   /** Minutes from now; negative once it runs. */
   startsIn: number;
-  minutes?: number;
-  title?: string;
   /** More columns of `trainings`. */
   day?: object;
   /** Until the end of the challenge. */
@@ -33,10 +31,7 @@ type Live = {
 };
 
 /** A live day of a challenge that she alone takes part in. */
-export async function addLiveDay(
-  her: Account,
-  { startsIn, minutes = 60, title = 'Trening na żywo', day, hoursLeft = 48 }: Live,
-) {
+export async function addLiveDay(her: Account, { startsIn, day, hoursLeft = 48 }: Live) {
   const hour = 3_600_000;
   const program = await add('programs', {
     title: 'Próbne wyzwanie',
@@ -47,16 +42,16 @@ export async function addLiveDay(
   });
   const training = await add('trainings', {
     program_id: program,
-    title,
+    title: 'Trening na żywo',
     order_index: 1,
     day_type: 'live',
     starts_at: new Date(Date.now() + startsIn * 60_000).toISOString(),
-    live_duration_minutes: minutes,
+    live_duration_minutes: 60,
     live_youtube_url: 'https://www.youtube.com/watch?v=melvoraLive',
     ...day,
   });
-  const run = await add('program_runs', { user_id: her.session.user.id, program_id: program });
-  return { program, training, run };
+  await add('program_runs', { user_id: her.session.user.id, program_id: program });
+  return { program, training };
 }
 
 /** Plays the moderators of a live, and the accidents of its chat. */

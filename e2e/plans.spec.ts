@@ -170,11 +170,7 @@ test('a plan whose leaving takes long lets her go on meanwhile', async ({ page, 
   await her.hasHistory(...inProgress(1, 2));
   await page.goto('/plans');
   await tile(page, 'Pierwsze kroki').tap();
-  let answer = () => {};
-  const held = new Promise<void>((resolve) => {
-    answer = resolve;
-  });
-  await page.route('**/rpc/deactivate_program', (route) => held.then(() => route.continue()));
+  const answer = await holdBack(page, '**/rpc/deactivate_program');
   await button(page, /^Zrezygnuj z planu/).tap();
   await button(page, 'Tak, rezygnuję').tap();
   await page.goBack();

@@ -1,15 +1,25 @@
-import { randomUUID } from 'node:crypto';
 import { writeFileSync } from 'node:fs';
 import { call } from './account';
 import { addLiveDay } from './liveDay';
-import { Account, expect, holdBack, type Page, readCode, setDevice, startTraining, test } from './support';
+import {
+  Account,
+  expect,
+  holdBack,
+  loseAnswer,
+  newAddress,
+  type Page,
+  readCode,
+  setDevice,
+  startTraining,
+  test,
+  turnTo,
+} from './support';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const heading = (page: Page, name: string) => page.getByRole('heading', { name });
 const field = (page: Page, name: string) => page.getByRole('textbox', { name });
 /** A toast stands there twice, once for the screen reader. */
 const says = (page: Page, text: string | RegExp) => expect(page.getByText(text).first()).toBeVisible();
-const newAddress = () => `${randomUUID()}@melvora.test`;
 
 const profileOf = async (her: Account) => (await her.read('profiles'))[0];
 
@@ -270,14 +280,7 @@ test('her account moves to another address with the code from the mail', async (
   await says(page, 'Ten kod nie pasuje albo wygasł. Weź kod z najnowszego maila.');
   await expect(field(page, 'Kod z maila, 6 cyfr')).toHaveValue('');
   // The right one counts, though its answer is lost.
-  await page.route(
-    '**/auth/v1/verify*',
-    async (route) => {
-      await route.fetch();
-      await route.abort();
-    },
-    { times: 1 },
-  );
+  await page.route('**/auth/v1/verify*', loseAnswer, { times: 1 });
   await field(page, 'Kod z maila, 6 cyfr').fill(code);
   await says(page, /^Adres e-mail zmieniony\s✓$/);
   await button(page, 'Gotowe').tap();
@@ -350,14 +353,7 @@ test('her account goes with all that was hers, and "deleted" is said only when i
   expect(await profileOf(her)).toMatchObject({ first_name: 'Ania' });
 
   // This time only the answer is lost.
-  await page.route(
-    '**/functions/v1/delete-account',
-    async (route) => {
-      await route.fetch();
-      await route.abort();
-    },
-    { times: 1 },
-  );
+  await page.route('**/functions/v1/delete-account', loseAnswer, { times: 1 });
   await button(page, 'Usuń konto').tap();
   await button(page, 'Tak, usuń na zawsze').tap();
   await expect(heading(page, 'Konto usunięte')).toBeVisible();
@@ -414,12 +410,8 @@ test('a reminder that she wants comes on as soon as the phone allows it', async 
   await expect(page.getByRole('switch', { name: 'Przypominaj o treningu' })).toBeDisabled();
   await button(page, 'Otwórz ustawienia telefonu').tap();
   await setDevice(page, { notifications: 'granted' });
-  for (const state of ['hidden', 'visible']) {
-    await page.evaluate((value) => {
-      Object.defineProperty(document, 'visibilityState', { value, configurable: true });
-      document.dispatchEvent(new Event('visibilitychange'));
-    }, state);
-  }
+  await turnTo(page, 'hidden');
+  await turnTo(page, 'visible');
   await expect(heading(page, 'O której Ci przypominać?')).toBeVisible();
   await button(page, 'Gotowe').tap();
   await says(page, /^Gotowe\s✓ W\sdni treningowe przypomnimy Ci o\s18:00\. Najbliższe: /);

@@ -1,6 +1,6 @@
 import type { Response } from '@playwright/test';
 import { addLiveDay, asOperator } from './liveDay';
-import { Account, expect, holdBack, type Page, readCode, setDevice, startTraining, test } from './support';
+import { Account, expect, holdBack, type Page, readCode, setDevice, startTraining, test, turnTo } from './support';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 const heading = (page: Page, name: string | RegExp) => page.getByRole('heading', { name });
@@ -102,14 +102,9 @@ test('she allows notifications, chooses her hour, and is reminded on the days of
 
 /** She leaves the application for a moment; `device` is what she changes in the phone's settings meanwhile. */
 async function comesBack(page: Page, device: Record<string, unknown> = {}) {
-  const show = (state: string) =>
-    page.evaluate((visibility) => {
-      Object.defineProperty(document, 'visibilityState', { value: visibility, configurable: true });
-      document.dispatchEvent(new Event('visibilitychange'));
-    }, state);
-  await show('hidden');
+  await turnTo(page, 'hidden');
   await setDevice(page, device);
-  await show('visible');
+  await turnTo(page, 'visible');
 }
 
 async function switchOn(page: Page) {

@@ -1,6 +1,6 @@
 import { acceptRules } from './liveChat';
 import { addLiveDay, moderate } from './liveDay';
-import { type Account, expect, type Page, setDevice, test } from './support';
+import { type Account, expect, type Page, setDevice, test, turnTo } from './support';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const join = (page: Page) => button(page, 'Dołącz do transmisji').last().tap();
@@ -29,13 +29,6 @@ async function enter(page: Page, her: Account, live = {}) {
   await page.goto(`/training/live/${training}`);
   await expect(button(page, 'Dołącz do transmisji')).toBeVisible();
   return training;
-}
-
-async function turnTo(page: Page, state: 'hidden' | 'visible') {
-  await page.evaluate((visibility) => {
-    Object.defineProperty(document, 'visibilityState', { value: visibility, configurable: true });
-    document.dispatchEvent(new Event('visibilitychange'));
-  }, state);
 }
 
 test('she joins with sound, pauses, goes on, and is asked before she leaves', async ({ page, her }) => {
