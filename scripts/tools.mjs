@@ -22,8 +22,10 @@ const OLDEST_NODE = [20, 19, 4];
 export function installPackages() {
   const node = process.versions.node.split('.').map(Number);
   const differing = node.findIndex((part, place) => part !== OLDEST_NODE[place]);
-  if (differing >= 0 && node[differing] < OLDEST_NODE[differing]) {
-    stop(`Node ${OLDEST_NODE.join('.')} or newer is needed; this is ${process.versions.node}.`);
+  const isOld = differing >= 0 && node[differing] < OLDEST_NODE[differing];
+  // Node 21 and the first of 22 cannot `require` an ES module, as `app.config.js` does.
+  if (isOld || !process.features.require_module) {
+    stop(`Node ${OLDEST_NODE.join('.')}, 22.13 or newer is needed; this is ${process.versions.node}.`);
   }
   const installed = inRoot('node_modules/.package-lock.json');
   if (existsSync(installed) && statSync(installed).mtimeMs >= statSync(inRoot('package-lock.json')).mtimeMs) return;
