@@ -1,4 +1,4 @@
-# Makes the browser's font: one small file with every weight, from the five files that phones carry.
+# Makes the browser's font: one small file with every weight, from two of the five files that phones carry.
 # pip install fonttools brotli && python3 scripts/font/build.py
 from pathlib import Path
 
