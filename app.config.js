@@ -1,4 +1,4 @@
-// Adds to `app.json` what follows from the settings of a build, and mends what Android does wrong of its own accord.
+// Adds to `app.json` the values that depend on the settings of a build, and changes the generated Android project.
 const { existsSync } = require('node:fs');
 const {
   AndroidConfig,
@@ -9,28 +9,34 @@ const {
   withMainApplication,
 } = require('expo/config-plugins');
 
-const usualSettings = `${__dirname}/src/platform/settings.json`;
+const defaultSettingsFile = `${__dirname}/src/platform/settings.json`;
 
-/** Of its own accord the storage of an Android phone takes 6 MB: too little for a catalogue of two hundred plans. */
-const withRoomToStore = (config) =>
+/**
+ * By default, the app can store only 6 MB of data on Android. That is too little for a catalogue of two hundred plans.
+ */
+const withLargerStorage = (config) =>
   withGradleProperties(config, ({ modResults, ...rest }) => ({
     ...rest,
     modResults: [...modResults, { type: 'property', key: 'AsyncStorage_db_size_in_MB', value: '50' }],
   }));
 
 /**
- * Else bolder letters, or a keyboard that falls asleep, would begin everything anew, amid a training. Larger letters
- * have to: React Native 0.86 would draw them in the boxes of the smaller ones, and cut them off until the next start.
+ * Android restarts an activity when certain device settings change, which would interrupt a training. This prevents the
+ * restart when the user turns on bold text, or when a keyboard connects or disconnects. A new font size must restart
+ * the activity: otherwise, React Native 0.86 keeps the size of the text boxes and cuts off the larger texts.
  */
-const withoutRestarts = (config) =>
+const withFewerRestarts = (config) =>
   withAndroidManifest(config, ({ modResults, ...rest }) => {
     const activity = AndroidConfig.Manifest.getMainActivityOrThrow(modResults).$;
     activity['android:configChanges'] += '|fontWeightAdjustment|navigation';
     return { ...rest, modResults };
   });
 
-/** Of its own accord the store offers whoever may use a camera only to devices with one that focuses: not to many tablets. */
-const withoutCameraToo = (config) =>
+/**
+ * The app has the camera permission. By default, the Play Store then offers it only to devices whose camera has
+ * autofocus, and not to many tablets.
+ */
+const withOptionalCamera = (config) =>
   withAndroidManifest(config, ({ modResults, ...rest }) => {
     const features = ['android.hardware.camera', 'android.hardware.camera.autofocus'].map((name) => ({
       $: { 'android:name': name, 'android:required': 'false' },
@@ -38,8 +44,11 @@ const withoutCameraToo = (config) =>
     return { ...rest, modResults: { ...modResults, manifest: { ...modResults.manifest, 'uses-feature': features } } };
   });
 
-/** A text has the room that its letters are said to take. Android 15 breaks it by their ink: the last word would go. */
-const withWholeTexts = (config) =>
+/**
+ * React Native calculates the width of a text from the nominal widths of its letters. From Android 15 on, the system
+ * breaks lines by the drawn shapes of the letters, which can be wider. The last word would then disappear.
+ */
+const withCompleteTexts = (config) =>
   withAndroidStyles(config, ({ modResults, ...rest }) => {
     const item = {
       parent: AndroidConfig.Styles.getAppThemeGroup(),
@@ -50,27 +59,29 @@ const withWholeTexts = (config) =>
     return { ...rest, modResults: AndroidConfig.Styles.assignStylesValue(modResults, { add: true, ...item }) };
   });
 
-/** Adds lines of Kotlin at a place in what a build writes anew each time. */
-const withLines = (withFile, place, lines) => (config) =>
+/** Inserts Kotlin code into a file of the Android project, after the text that `codePosition` matches. */
+const withKotlinCode = (withFile, codePosition, kotlinCode) => (config) =>
   withFile(config, ({ modResults, ...rest }) => {
-    const contents = modResults.contents.replace(place, (found) => found + lines);
+    const contents = modResults.contents.replace(codePosition, (found) => found + kotlinCode);
     if (contents === modResults.contents) throw new Error(`${modResults.path} has changed`);
     return { ...rest, modResults: { ...modResults, contents } };
   });
 
-const IN_ACTIVITY = /class MainActivity .*\{\n/;
-const AT_START = /(?=\n *super\.onCreate\(null\))/;
+const START_OF_ACTIVITY_CLASS = /class MainActivity .*\{\n/;
+const BEFORE_ON_CREATE = /(?=\n *super\.onCreate\(null\))/;
 
-// Android starts an application that it had closed with the link of its first start: an old one, in place of hers.
-const forgetOldLink = withLines(
+// When Android reopens an app that it had closed, it repeats the link of the first start. The app must not open it
+// again.
+const withoutOldLink = withKotlinCode(
   withMainActivity,
-  AT_START,
+  BEFORE_ON_CREATE,
   `
     if (savedInstanceState != null || intent.flags and android.content.Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY != 0) intent.data = null`,
 );
-const keepNewLink = withLines(
+// If the user has opened a new link meanwhile, it arrives here. React Native reads the link from the saved intent.
+const withNewLink = withKotlinCode(
   withMainActivity,
-  IN_ACTIVITY,
+  START_OF_ACTIVITY_CLASS,
   `
   override fun onNewIntent(intent: android.content.Intent) {
     setIntent(intent)
@@ -79,26 +90,29 @@ const keepNewLink = withLines(
 `,
 );
 
-// On Android 12 and 13 Expo forgets the splash when she leaves before its end: on her return it would cover everything.
-const leaveSplashToPhone = withLines(
+// On Android 12 and 13, Expo does not remove the splash screen if the user leaves the app while it is visible. After
+// the user's return it would cover the app. With this code, Android removes it.
+const withSystemSplashRemoval = withKotlinCode(
   withMainActivity,
-  AT_START,
+  BEFORE_ON_CREATE,
   `
     if (android.os.Build.VERSION.SDK_INT in 31..33) splashScreen.clearOnExitAnimationListener()`,
 );
 
-// A picture that cannot be opened, 204 in the cropper's words, is unknown to the picker and would close the application.
-const surviveBrokenPictures = withLines(
+// If an image cannot be opened, the screen that crops it returns the code 204. The image picker does not know this
+// code, and the app would crash.
+const withoutImageCrash = withKotlinCode(
   withMainActivity,
-  IN_ACTIVITY,
+  START_OF_ACTIVITY_CLASS,
   `
   override fun onActivityResult(requestCode: Int, resultCode: Int, data: android.content.Intent?) =
     super.onActivityResult(requestCode, if (resultCode == 204) RESULT_CANCELED else resultCode, data)
 `,
 );
 
-// Else a phone asks for a quarter of an hour over a line that has died in silence, while a new one would work.
-const leaveDeadLines = withLines(
+// Without pings, the app does not notice that a connection is lost. It would send its requests over this connection for
+// up to 15 minutes, although a new connection would work.
+const withConnectionPings = withKotlinCode(
   withMainApplication,
   /(?=\n *loadReactNative\(this\))/,
   `
@@ -107,8 +121,8 @@ const leaveDeadLines = withLines(
     }`,
 );
 
-// Else the tap on a text field may close the application: React Native 0.86 has the mend, and leaves it switched off.
-const surviveTapsOnFields = withLines(
+// In React Native 0.86, the app can crash when the user taps a text field. The fix is included, but off by default.
+const withoutTextFieldCrash = withKotlinCode(
   withMainApplication,
   /\n *loadReactNative\(this\)/,
   `
@@ -119,35 +133,38 @@ const surviveTapsOnFields = withLines(
 );
 
 module.exports = ({ config }) => {
-  const file = process.env.SETTINGS_FILE ?? usualSettings;
-  const { LOCAL, writeSettings } = require('./scripts/settings.mjs');
-  // EAS asks in a fresh checkout before it knows them all; its server writes them before it bundles.
-  if (!existsSync(file) && !process.env.APP_ENV) writeSettings({}, file);
-  const { APP_ENV, WEB_ORIGIN } = existsSync(file) ? require(file) : { ...LOCAL, ...process.env };
+  const settingsFile = process.env.SETTINGS_FILE ?? defaultSettingsFile;
+  const { DEFAULT_SETTINGS, writeSettings } = require('./scripts/settings.mjs');
+  // EAS also reads this configuration in a new checkout, when most settings are not known yet. `writeSettings` would
+  // fail there. The build server of EAS writes the file before it bundles the app.
+  if (!existsSync(settingsFile) && !process.env.APP_ENV) writeSettings({}, settingsFile);
+  const { APP_ENV, WEB_ORIGIN } = existsSync(settingsFile)
+    ? require(settingsFile)
+    : { ...DEFAULT_SETTINGS, ...process.env };
 
   const host = new URL(WEB_ORIGIN).hostname;
-  const links = ['/app', '/pobierz'].map((pathPrefix) => ({ scheme: 'https', host, pathPrefix }));
-  const ours = {
+  const linkFilters = ['/app', '/pobierz'].map((pathPrefix) => ({ scheme: 'https', host, pathPrefix }));
+  const appConfig = {
     ...config,
     name: APP_ENV === 'staging' ? `${config.name} [STAGING]` : config.name,
     android: {
       ...config.android,
-      // With it Android 13 to 15 close the application at the back key, and never ask it.
+      // If it were true, the back button would close the app on Android 13 to 15, whatever screen is open.
       predictiveBackGestureEnabled: false,
-      intentFilters: [{ action: 'VIEW', autoVerify: true, data: links, category: ['BROWSABLE', 'DEFAULT'] }],
+      intentFilters: [{ action: 'VIEW', autoVerify: true, data: linkFilters, category: ['BROWSABLE', 'DEFAULT'] }],
     },
   };
-  const changes = [
-    withRoomToStore,
-    withoutRestarts,
-    withoutCameraToo,
-    withWholeTexts,
-    forgetOldLink,
-    keepNewLink,
-    leaveSplashToPhone,
-    surviveBrokenPictures,
-    surviveTapsOnFields,
-    leaveDeadLines,
+  const plugins = [
+    withLargerStorage,
+    withFewerRestarts,
+    withOptionalCamera,
+    withCompleteTexts,
+    withoutOldLink,
+    withNewLink,
+    withSystemSplashRemoval,
+    withoutImageCrash,
+    withoutTextFieldCrash,
+    withConnectionPings,
   ];
-  return changes.reduce((changed, change) => change(changed), ours);
+  return plugins.reduce((changed, change) => change(changed), appConfig);
 };

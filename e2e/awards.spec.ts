@@ -1,24 +1,25 @@
-import { type Account, beginTraining, expect, holdBack, type Page, setDevice, test } from './support';
+import { type Account, expect, holdRequests, type Page, setDevice, startTrainingInPlayer, test } from './support';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
 
-const give = (her: Account, kind: 'badge' | 'reward' | 'benefit', id: number) =>
-  her.rpc('dev_set_award', { p_kind: kind, p_id: id, p_awarded: true, p_unseen: true });
+/** Gives the user an award that they have not seen yet. */
+const grantAward = (account: Account, kind: 'badge' | 'reward' | 'benefit', id: number) =>
+  account.rpc('dev_set_award', { p_kind: kind, p_id: id, p_awarded: true, p_unseen: true });
 
-/** Other awards may come first: some badges depend on the day and the hour. */
-async function revealed(page: Page, title: string | RegExp) {
+/** Closes the awards that appear before this one. There may be several, depending on the day and the time of the test. */
+async function advanceToAward(page: Page, title: string | RegExp) {
   await expect(heading(page, 'Zdobyto!')).toBeVisible();
   const award = page.getByText(title, { exact: true }).last();
   while (!(await award.isVisible())) await button(page, 'Dalej').tap();
 }
 
-test('after the last training her badge is revealed, found again, and brings a reward and a discount', async ({
+test('the last training of a plan brings a badge, a reward and a discount, and the user can open each of them', async ({
   page,
-  her,
+  account,
 }) => {
   await page.context().grantPermissions(['clipboard-read', 'clipboard-write']);
-  await her.hasHistory({
+  await account.setPlanHistory({
     plan: 1,
     started: 6,
     done: [
@@ -28,7 +29,7 @@ test('after the last training her badge is revealed, found again, and brings a r
     ],
   });
   await page.goto('/training/104');
-  await beginTraining(page);
+  await startTrainingInPlayer(page);
   await page.keyboard.press('Escape');
   await button(page, 'Zaznacz jako ukończony').tap();
   await expect(heading(page, 'Masz nową nagrodę')).toBeVisible();
@@ -36,7 +37,7 @@ test('after the last training her badge is revealed, found again, and brings a r
   await expect(heading(page, 'Plan ukończony!')).toBeVisible();
   await button(page, 'Wróć').tap();
 
-  await revealed(page, 'Plan zrobiony');
+  await advanceToAward(page, 'Plan zrobiony');
   await button(page, 'Zobacz').tap();
   await button(page, /^Plan zrobiony\. Zdobyta/).tap();
   await expect(page.getByRole('dialog', { name: 'Plan zrobiony' })).toBeVisible();
@@ -48,7 +49,7 @@ test('after the last training her badge is revealed, found again, and brings a r
   await expect(page.frameLocator('iframe').getByRole('heading', { name: 'Zdrowe śniadania' })).toBeVisible();
   await button(page, 'Wróć').tap();
 
-  await revealed(page, '-15% na konsultację dietetyczki');
+  await advanceToAward(page, '-15% na konsultację dietetyczki');
   await button(page, 'Zobacz').tap();
   await button(page, /^Słonko/).tap();
   await button(page, 'Skopiuj kod').tap();
@@ -56,81 +57,84 @@ test('after the last training her badge is revealed, found again, and brings a r
   expect(await page.evaluate(() => navigator.clipboard.readText())).toBe('PLAN15');
 });
 
-test.describe('with a badge that waits for her', () => {
-  test.beforeEach(({ her }) => give(her, 'badge', 4));
+test.describe('a badge that the user has not seen yet', () => {
+  test.beforeEach(({ account }) => grantAward(account, 'badge', 4));
 
-  const title = (page: Page) => heading(page, 'Zdobyto!');
-  /** Longer than an award waits on a calm screen. */
-  const staysAway = async (page: Page) => {
+  const awardHeading = (page: Page) => heading(page, 'Zdobyto!');
+  /** Waits longer than the delay after which an award appears. */
+  const expectNoAward = async (page: Page) => {
     await page.waitForTimeout(3000);
-    await expect(title(page)).toBeHidden();
+    await expect(awardHeading(page)).toBeHidden();
   };
 
-  test('it comes neither over the player nor over a sheet nor over what she writes', async ({ page, her }) => {
-    await her.hasHistory({ plan: 2, started: 0 });
-    await give(her, 'badge', 4);
+  test('does not appear above the player, above a sheet or while the user is writing a message', async ({
+    page,
+    account,
+  }) => {
+    await account.setPlanHistory({ plan: 2, started: 0 });
+    await grantAward(account, 'badge', 4);
     await page.goto('/training/201');
     await expect(button(page, 'Rozpocznij trening').last()).toBeVisible();
-    await staysAway(page);
+    await expectNoAward(page);
 
-    // On a slow machine it would come before the sheet.
-    const tellAwards = await holdBack(page, '**/rpc/my_unseen_awards');
+    // Without this delay, the badge could appear before the sheet on a slow machine.
+    const releaseAwards = await holdRequests(page, '**/rpc/my_unseen_awards');
     await page.goto('/benefits');
     await button(page, /^Fala Sport/).tap();
     await expect(button(page, 'Skopiuj kod')).toBeVisible();
-    tellAwards();
-    await staysAway(page);
+    releaseAwards();
+    await expectNoAward(page);
     await page.goto('/profile/support-ticket');
     const field = page.getByRole('textbox').last();
     await field.fill('Dzień dobry');
     await field.blur();
-    await staysAway(page);
+    await expectNoAward(page);
     await button(page, 'Wróć').tap();
-    await expect(title(page)).toBeVisible();
+    await expect(awardHeading(page)).toBeVisible();
   });
 
-  test('awards come one by one, and one that she has closed never again', async ({ page, her }) => {
-    await give(her, 'reward', 1);
-    // Nothing that she closes reaches the server.
+  test('appears before the next award, and never again after the user has closed it', async ({ page, account }) => {
+    await grantAward(account, 'reward', 1);
+    // The server does not learn which awards the user has closed.
     await page.route('**/rpc/mark_awards_seen', (route) => route.abort());
     await page.goto('/');
-    await revealed(page, 'Miesiąc mocy');
+    await advanceToAward(page, 'Miesiąc mocy');
     await button(page, 'Dalej').dblclick();
-    await revealed(page, /^E.book „Zdrowe śniadania”$/);
+    await advanceToAward(page, /^E.book „Zdrowe śniadania”$/);
     await button(page, 'Zamknij').tap();
     await expect(page).toHaveURL('/');
-    await staysAway(page);
+    await expectNoAward(page);
 
-    const markBoth = page.waitForRequest(
+    const markBothRequest = page.waitForRequest(
       (request) => request.url().endsWith('/mark_awards_seen') && request.postDataJSON().p_award_ids.length === 2,
     );
     await page.reload();
-    await markBoth;
-    await staysAway(page);
+    await markBothRequest;
+    await expectNoAward(page);
   });
 
-  test('back takes nothing from her: the badge comes again', async ({ page }) => {
+  test('appears again after the Back button of the browser has closed it', async ({ page }) => {
     await page.goto('/');
-    await expect(title(page)).toBeVisible();
-    const isGone = title(page).waitFor({ state: 'hidden' }); // only for a moment
+    await expect(awardHeading(page)).toBeVisible();
+    const awardHidden = awardHeading(page).waitFor({ state: 'hidden' }); // only for a moment
     await page.goBack();
-    await isGone;
-    await expect(title(page)).toBeVisible();
+    await awardHidden;
+    await expect(awardHeading(page)).toBeVisible();
   });
 
-  test('a phone that draws no coins spins the flat badge', async ({ page }) => {
+  test('appears as a flat rotating picture when the device cannot draw the 3D coin', async ({ page }) => {
     await page.addInitScript(() => {
       HTMLCanvasElement.prototype.getContext = () => null;
     });
     await page.goto('/');
-    await expect(title(page)).toBeVisible();
+    await expect(awardHeading(page)).toBeVisible();
     await expect(page.locator('img[src*="rewers.png"]')).toBeAttached();
     await expect(page.locator('iframe')).toHaveCount(0);
     await expect(page.locator('img[src*="seria-30.png"]')).toBeVisible();
   });
 });
 
-test('a reminder that she taps while she looks at a reward opens its day alone', async ({ page, her: _ }) => {
+test('a tapped reminder closes the sheet of a reward and opens its training', async ({ page, account: _ }) => {
   const reminder = { identifier: 'test', at: Date.now(), content: { data: { trainingId: '101' } } };
   await page.addInitScript((list) => localStorage.setItem('scheduled-notifications', list), JSON.stringify([reminder]));
   await page.goto('/profile/badges');
@@ -142,7 +146,10 @@ test('a reminder that she taps while she looks at a reward opens its day alone',
   await expect(sheet).toBeHidden();
 });
 
-test('a partner whose address is none, and a phone that copies nothing, do no harm', async ({ page, her: _ }) => {
+test('rejects an invalid partner URL, and shares the discount code when it cannot be copied', async ({
+  page,
+  account: _,
+}) => {
   const benefit = { id: 1, title: '-10%', partner_name: 'Sklep', description: null, image_url: null };
   await page.route('**/rpc/partner_benefits_list', (route) =>
     route.fulfill({ json: [{ ...benefit, discount_code: ' RABAT ', url: 'javascript:alert(1)' }] }),
@@ -163,8 +170,8 @@ test('a partner whose address is none, and a phone that copies nothing, do no ha
   expect(await page.evaluate(() => globalThis.device?.opened)).toEqual(['shared RABAT']);
 });
 
-test('a reward whose page fails can be opened again, and its links lead out of the app', async ({ page, her }) => {
-  await give(her, 'reward', 2);
+test('the page of a reward loads after a retry, and its links open outside the app', async ({ page, account }) => {
+  await grantAward(account, 'reward', 2);
   await setDevice(page, { opened: [] });
   await page.route('**/rpc/my_unseen_awards', (route) => route.fulfill({ json: [] }));
   await page.route('**/lista.html', (route) => route.fulfill({ status: 500 }), { times: 1 });
@@ -183,19 +190,22 @@ test('a reward whose page fails can be opened again, and its links lead out of t
   await expect.poll(() => page.evaluate(() => globalThis.device?.opened)).toEqual(['https://sklep.example/']);
 });
 
-test('on a dead line she is not left waiting for her benefits, and can try again', async ({ page, her: _ }) => {
-  let isDead = true;
+test('shows an error when the benefits do not load in time, and loads them after a retry', async ({
+  page,
+  account: _,
+}) => {
+  let isServerUnresponsive = true;
   await page.clock.install();
-  await page.route('**/rpc/partner_benefits_list', (route) => (isDead ? undefined : route.continue()));
+  await page.route('**/rpc/partner_benefits_list', (route) => (isServerUnresponsive ? undefined : route.continue()));
   await page.goto('/benefits');
   await expect(heading(page, 'Korzyści partnerów')).toBeVisible();
-  const failure = heading(page, 'Nie udało się wczytać korzyści');
+  const errorHeading = heading(page, 'Nie udało się wczytać korzyści');
   await expect(async () => {
     await page.clock.runFor(11_000);
-    await expect(failure).toBeVisible({ timeout: 500 });
+    await expect(errorHeading).toBeVisible({ timeout: 500 });
   }).toPass({ timeout: 60_000 });
-  isDead = false;
+  isServerUnresponsive = false;
   await button(page, 'Spróbuj ponownie').tap();
   await expect(button(page, /^Fala Sport/)).toBeVisible();
-  await expect(failure).toBeHidden();
+  await expect(errorHeading).toBeHidden();
 });

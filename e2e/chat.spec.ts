@@ -1,88 +1,92 @@
-import { acceptRules, openChat, openKasia } from './liveChat';
-import { addLiveDay, endingSession, moderate } from './liveDay';
+import { acceptChatRules, openChat, openSecondUserPage } from './liveChat';
+import { controlLive, createExpiringSession, createLiveTraining } from './liveTraining';
 import { type Account, expect, type Page, signIn, test } from './support';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name });
 
-/** A live in which nobody waits between two messages. */
-async function openRoom(her: Account) {
-  const live = await addLiveDay(her, { startsIn: 14 });
-  await moderate(live.training, { settings: { slowModeMs: 0 } });
+/** Creates a live training in which users do not have to wait between two messages. */
+async function createLiveWithoutSlowMode(account: Account) {
+  const live = await createLiveTraining(account, { startsInMinutes: 14 });
+  await controlLive(live.training, { settings: { slowModeMs: 0 } });
   return live;
 }
 
-async function enter(page: Page, training: number) {
-  await openChat(page, training);
-  await acceptRules(page);
+async function openChatAndAcceptRules(page: Page, trainingId: number) {
+  await openChat(page, trainingId);
+  await acceptChatRules(page);
 }
 
-async function write(page: Page, text: string) {
+async function sendMessage(page: Page, text: string) {
   await page.getByLabel('Wiadomość').fill(text);
   await page.keyboard.press('Enter');
 }
-const reads = (page: Page, ...messages: string[]) =>
+const expectMessages = (page: Page, ...messages: string[]) =>
   expect
     .poll(() => page.getByRole('listitem').evaluateAll((rows) => rows.map((row) => row.ariaLabel)))
     .toEqual(messages);
 
-test('whoever loses the line finds everything once, and in the same order, when she is back', async ({
+test('both users see every message once and in the same order after a lost connection', async ({
   page,
   browser,
-  her,
+  account,
 }) => {
-  const { program, training } = await openRoom(her);
-  let isLost = false;
-  let loseLine = async () => {};
-  await page.routeWebSocket('**/v1/ws', async (line) => {
-    if (isLost) return line.close();
-    line.connectToServer();
-    loseLine = () => line.close();
+  const { program, training } = await createLiveWithoutSlowMode(account);
+  let isOffline = false;
+  let closeConnection = async () => {};
+  await page.routeWebSocket('**/v1/ws', async (socket) => {
+    if (isOffline) return socket.close();
+    socket.connectToServer();
+    closeConnection = () => socket.close();
   });
-  await enter(page, training);
-  const phone = await openKasia(browser, program);
-  await enter(phone, training);
-  await write(page, 'Hej Kasiu!');
-  await reads(phone, 'Ania T.: Hej Kasiu!');
+  await openChatAndAcceptRules(page, training);
+  const otherPage = await openSecondUserPage(browser, program);
+  await openChatAndAcceptRules(otherPage, training);
+  await sendMessage(page, 'Hej Kasiu!');
+  await expectMessages(otherPage, 'Ania T.: Hej Kasiu!');
 
-  isLost = true;
-  await loseLine();
-  await write(page, 'Jestem w windzie');
-  await write(phone, 'Gdzie jesteś?');
-  await reads(phone, 'Ania T.: Hej Kasiu!', 'Kasia W.: Gdzie jesteś?');
-  await reads(page, 'Ania T.: Hej Kasiu!', 'Jestem w windzie, wysyłanie');
-  isLost = false;
-  const all = ['Ania T.: Hej Kasiu!', 'Kasia W.: Gdzie jesteś?', 'Ania T.: Jestem w windzie'];
-  await reads(page, ...all);
-  await reads(phone, ...all);
+  isOffline = true;
+  await closeConnection();
+  await sendMessage(page, 'Jestem w windzie');
+  await sendMessage(otherPage, 'Gdzie jesteś?');
+  await expectMessages(otherPage, 'Ania T.: Hej Kasiu!', 'Kasia W.: Gdzie jesteś?');
+  await expectMessages(page, 'Ania T.: Hej Kasiu!', 'Jestem w windzie, wysyłanie');
+  isOffline = false;
+  const messages = ['Ania T.: Hej Kasiu!', 'Kasia W.: Gdzie jesteś?', 'Ania T.: Jestem w windzie'];
+  await expectMessages(page, ...messages);
+  await expectMessages(otherPage, ...messages);
 
-  // as the server says it before a restart
-  await moderate(training, { bye: { retryInMs: 1000 } });
-  await write(phone, 'Już?');
-  await reads(page, ...all, 'Kasia W.: Już?');
+  // The chat server sends this message before a restart.
+  await controlLive(training, { bye: { retryInMs: 1000 } });
+  await sendMessage(otherPage, 'Już?');
+  await expectMessages(page, ...messages, 'Kasia W.: Już?');
 });
 
-test('her session is renewed in the middle, and the chat goes on', async ({ page, her }) => {
-  const { training } = await openRoom(her);
-  await signIn(page, endingSession(her, 15));
-  const renewed = page.waitForResponse('**/token?grant_type=refresh_token');
-  await enter(page, training);
-  await write(page, 'Przed');
-  await reads(page, 'Ania T.: Przed');
-  expect((await renewed).ok()).toBe(true);
-  await write(page, 'Po');
-  await reads(page, 'Ania T.: Przed', 'Ania T.: Po');
+test('the chat continues after the access token was refreshed', async ({ page, account }) => {
+  const { training } = await createLiveWithoutSlowMode(account);
+  await signIn(page, createExpiringSession(account, 15));
+  const refreshResponse = page.waitForResponse('**/token?grant_type=refresh_token');
+  await openChatAndAcceptRules(page, training);
+  await sendMessage(page, 'Przed');
+  await expectMessages(page, 'Ania T.: Przed');
+  expect((await refreshResponse).ok()).toBe(true);
+  await sendMessage(page, 'Po');
+  await expectMessages(page, 'Ania T.: Przed', 'Ania T.: Po');
 });
 
-test('a second phone takes the chat over, and she can take it back', async ({ page, browser, her }) => {
-  const { training } = await openRoom(her);
-  const elsewhere = 'Czat jest otwarty na innym urządzeniu';
-  await enter(page, training);
-  const phone = await browser.newPage();
-  await signIn(phone, her);
-  await enter(phone, training);
-  await expect(page.getByText(elsewhere)).toBeVisible();
+test('opening the chat on a second device closes it on the first one, where the user can connect again', async ({
+  page,
+  browser,
+  account,
+}) => {
+  const { training } = await createLiveWithoutSlowMode(account);
+  const otherDeviceText = 'Czat jest otwarty na innym urządzeniu';
+  await openChatAndAcceptRules(page, training);
+  const otherPage = await browser.newPage();
+  await signIn(otherPage, account);
+  await openChatAndAcceptRules(otherPage, training);
+  await expect(page.getByText(otherDeviceText)).toBeVisible();
   await button(page, 'Połącz ponownie').tap();
-  await expect(phone.getByText(elsewhere)).toBeVisible();
-  await write(page, 'Tu jestem');
-  await reads(page, 'Ania T.: Tu jestem');
+  await expect(otherPage.getByText(otherDeviceText)).toBeVisible();
+  await sendMessage(page, 'Tu jestem');
+  await expectMessages(page, 'Ania T.: Tu jestem');
 });

@@ -1,21 +1,21 @@
-import { beginTraining, expect, loseAnswer, type Page, startTraining, test } from './support';
+import { expect, loseResponse, type Page, startTraining, startTrainingInPlayer, test } from './support';
 
-const SAVE = '**/rpc/mark_training_complete';
+const SAVE_URL = '**/rpc/mark_training_complete';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 const heading = (page: Page, name: string | RegExp) => page.getByRole('heading', { name });
 
-const celebrates = (page: Page, day: string, trainings: string) =>
+const expectCelebration = (page: Page, day: string, planProgress: string) =>
   Promise.all([
     expect(heading(page, 'Brawo, Ania!')).toBeVisible(),
     expect(page.getByText(`${day} zrobiony ✓`).last()).toBeVisible(),
-    expect(page.getByRole('progressbar', { name: trainings })).toBeVisible(),
+    expect(page.getByRole('progressbar', { name: planProgress })).toBeVisible(),
   ]);
 
-/** Day 1 of a plan with six trainings waits for her. */
-test.beforeEach(({ her }) => her.hasHistory({ plan: 2, started: 0 }));
+/** The next training of the user is day 1 of a plan with six trainings. */
+test.beforeEach(({ account }) => account.setPlanHistory({ plan: 2, started: 0 }));
 
-test('from Today through the training to the celebration, and Today moves on', async ({ page }) => {
+test('the user completes the training of the day, and the Today tab shows it as done', async ({ page }) => {
   await page.goto('/');
   await page.getByText('Dzień 1 z 14 · Obudź pośladki').tap();
   await expect(page.getByText('Dziś · Dzień 1 z 14')).toBeVisible();
@@ -23,12 +23,12 @@ test('from Today through the training to the celebration, and Today moves on', a
   await expect(page).toHaveURL(/\/training\/201\?from=detail$/);
   await page.keyboard.press('Escape');
   await button(page, 'Zaznacz jako ukończony').tap();
-  await celebrates(page, 'Dzień 1 z 14', '1 z 6 treningów');
+  await expectCelebration(page, 'Dzień 1 z 14', '1 z 6 treningów');
   await button(page, 'Gotowe').tap();
   await expect(page.getByText('Pośladki 14 dni: dzień 1 z 14 zrobiony ✓')).toBeVisible();
 });
 
-test('a day of a plan that is not hers starts the plan first', async ({ page }) => {
+test('a training of a plan that the user has not started offers to start this plan', async ({ page }) => {
   await page.goto('/training/detail/101');
   await button(page, 'Rozpocznij ten plan').tap();
   await button(page, 'Rozpoczynamy').tap();
@@ -39,7 +39,9 @@ test('a day of a plan that is not hers starts the plan first', async ({ page }) 
   await expect(page).toHaveURL('/training/101?from=detail&start=1');
 });
 
-test('before a later day she chooses, and the plan waits for its own', async ({ page }) => {
+test('a later training offers the next one of the plan, and does not count if it is done as an extra training', async ({
+  page,
+}) => {
   await page.goto('/training/detail/203');
   await button(page, 'Dzień 1 · Obudź pośladki. Następny w planie. Plan pójdzie dalej.').tap();
   await expect(page).toHaveURL('/training/detail/201');
@@ -48,7 +50,10 @@ test('before a later day she chooses, and the plan waits for its own', async ({ 
   await expect(page.getByRole('progressbar', { name: '0 z 6 treningów' })).toBeVisible();
 });
 
-test('without a network a day can be read, and one that is gone leads back to Today', async ({ page, context }) => {
+test('describes a training without a network, and returns to the Today tab if the training no longer exists', async ({
+  page,
+  context,
+}) => {
   await page.goto('/training/detail/201');
   await expect(button(page, 'Rozpocznij trening')).toBeEnabled();
   await context.setOffline(true);
@@ -61,15 +66,18 @@ test('without a network a day can be read, and one that is gone leads back to To
   await expect(page).toHaveURL('/');
 });
 
-test('the last training leads to the finale of the plan', async ({ page, her }) => {
-  await her.hasHistory({ plan: 6, started: 1, done: [[601, 1]] });
+test('the last training of a plan opens the screen of the completed plan', async ({ page, account }) => {
+  await account.setPlanHistory({ plan: 6, started: 1, done: [[601, 1]] });
   await page.goto('/training/complete/602');
   await expect(heading(page, 'Plan ukończony!')).toBeVisible();
 });
 
-test('a training that cannot be saved leads back to its plan, also from an address', async ({ page }) => {
+test('the user can return to the plan from a training that cannot be saved, even if a URL has opened it', async ({
+  page,
+}) => {
   await page.goto('/training/complete/101');
-  await expect(heading(page, 'Plan nie jest już aktywny')).toBeVisible(); // before, the way back leads to Today
+  // Until the plan has loaded, the button below leads to the Today tab.
+  await expect(heading(page, 'Plan nie jest już aktywny')).toBeVisible();
   await button(page, 'Wróć do planu').tap();
   await button(page, 'Wyjdź bez zapisu').tap();
   await expect(heading(page, 'Pierwsze kroki')).toBeVisible();
@@ -77,23 +85,26 @@ test('a training that cannot be saved leads back to its plan, also from an addre
   await expect(heading(page, 'Na dziś')).toBeVisible();
 });
 
-test('a lost answer is no failure', async ({ page }) => {
-  await page.route(SAVE, loseAnswer, { times: 1 });
+test('shows the celebration even if the response to the save request was lost', async ({ page }) => {
+  await page.route(SAVE_URL, loseResponse, { times: 1 });
   await page.goto('/training/complete/201');
-  await celebrates(page, 'Dzień 1 z 14', '1 z 6 treningów');
+  await expectCelebration(page, 'Dzień 1 z 14', '1 z 6 treningów');
 });
 
-test('when every answer is lost she tries again, and the training counts once', async ({ page }) => {
-  await page.route(SAVE, loseAnswer, { times: 3 });
+test('counts the training once if the user tries again after several lost responses', async ({ page }) => {
+  await page.route(SAVE_URL, loseResponse, { times: 3 });
   await page.goto('/training/complete/201');
   await expect(heading(page, 'Trening skończony')).toBeVisible();
   await button(page, 'Spróbuj ponownie').dblclick();
-  await celebrates(page, 'Dzień 1 z 14', '1 z 6 treningów');
+  await expectCelebration(page, 'Dzień 1 z 14', '1 z 6 treningów');
 });
 
-test('without a network nothing is praised, and the training is saved when it is back', async ({ page, context }) => {
+test('shows no celebration without a network, and saves the training when the network returns', async ({
+  page,
+  context,
+}) => {
   await page.goto('/training/201');
-  await beginTraining(page);
+  await startTrainingInPlayer(page);
   await page.keyboard.press('Escape');
   await context.setOffline(true);
   await button(page, 'Zaznacz jako ukończony').tap();
@@ -103,53 +114,50 @@ test('without a network nothing is praised, and the training is saved when it is
   await page.getByRole('dialog').getByRole('button', { name: 'Spróbuj ponownie' }).tap();
   await expect(heading(page, 'Trening skończony')).toBeVisible();
   await context.setOffline(false);
-  await celebrates(page, 'Dzień 1 z 14', '1 z 6 treningów');
+  await expectCelebration(page, 'Dzień 1 z 14', '1 z 6 treningów');
 });
 
-test('a training that was being saved when the application closed is saved at the next start', async ({
-  page,
-  context,
-}) => {
-  await page.route(SAVE, () => {});
+test('saves a training at the next start if the app was closed during the save request', async ({ page, context }) => {
+  await page.route(SAVE_URL, () => {});
   await page.goto('/training/complete/201');
   await expect(heading(page, 'Zapisuję trening...')).toBeVisible();
   await page.close();
-  const next = await context.newPage();
-  const answer = next.waitForResponse(SAVE);
-  await next.goto('/');
-  expect((await answer).ok()).toBe(true);
-  await expect(next.getByText('Pośladki 14 dni: dzień 1 z 14 zrobiony ✓')).toBeVisible();
+  const newPage = await context.newPage();
+  const saveResponse = newPage.waitForResponse(SAVE_URL);
+  await newPage.goto('/');
+  expect((await saveResponse).ok()).toBe(true);
+  await expect(newPage.getByText('Pośladki 14 dni: dzień 1 z 14 zrobiony ✓')).toBeVisible();
 });
 
-test('the last training of a plan is celebrated at the next start, when it could not be saved before', async ({
+test('shows the completed plan at the next start if its last training could not be saved before', async ({
   page,
   context,
-  her,
+  account,
 }) => {
-  await her.hasHistory({ plan: 6, started: 1, done: [[601, 1]] });
-  await page.route(SAVE, () => {});
+  await account.setPlanHistory({ plan: 6, started: 1, done: [[601, 1]] });
+  await page.route(SAVE_URL, () => {});
   await page.goto('/training/complete/602');
   await expect(heading(page, 'Zapisuję trening...')).toBeVisible();
   await page.close();
-  const next = await context.newPage();
-  await next.goto('/');
-  await expect(heading(next, 'Plan ukończony!')).toBeVisible();
-  await next.keyboard.press('Escape');
-  await expect(next).toHaveURL('/');
+  const newPage = await context.newPage();
+  await newPage.goto('/');
+  await expect(heading(newPage, 'Plan ukończony!')).toBeVisible();
+  await newPage.keyboard.press('Escape');
+  await expect(newPage).toHaveURL('/');
 });
 
-test('a training that she gives up is not saved later', async ({ page, context }) => {
-  await page.route(SAVE, (route) => route.abort());
+test('does not save a training later if the user has left it without saving', async ({ page, context }) => {
+  await page.route(SAVE_URL, (route) => route.abort());
   await page.goto('/training/complete/201');
   await expect(heading(page, 'Trening skończony')).toBeVisible();
   await page.keyboard.press('Escape');
   await button(page, 'Wyjdź bez zapisu').tap();
   await expect(page).toHaveURL('/');
   await page.close();
-  const next = await context.newPage();
-  const saves: string[] = [];
-  next.on('request', (request) => saves.push(...(request.url().match(/mark_training_complete/) ?? [])));
-  await next.goto('/');
-  await expect(button(next, 'Rozpocznij trening')).toBeVisible();
-  expect(saves).toEqual([]);
+  const newPage = await context.newPage();
+  const saveRequests: string[] = [];
+  newPage.on('request', (request) => saveRequests.push(...(request.url().match(/mark_training_complete/) ?? [])));
+  await newPage.goto('/');
+  await expect(button(newPage, 'Rozpocznij trening')).toBeVisible();
+  expect(saveRequests).toEqual([]);
 });

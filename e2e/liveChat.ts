@@ -1,28 +1,28 @@
 import type { Browser } from '@playwright/test';
-import { asOperator } from './liveDay';
+import { postWithServiceKey } from './liveTraining';
 import { Account, expect, type Page, signIn } from './support';
 
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).tap();
+const tapButton = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).tap();
 
-/** Takes part in the live, with the chat open. */
-export async function openChat(page: Page, training: number) {
-  await page.goto(`/training/live/${training}`);
-  await press(page, 'Dołącz do transmisji');
-  await press(page, 'Rozwiń czat');
+/** Joins a live training and opens its chat. */
+export async function openChat(page: Page, trainingId: number) {
+  await page.goto(`/training/live/${trainingId}`);
+  await tapButton(page, 'Dołącz do transmisji');
+  await tapButton(page, 'Rozwiń czat');
 }
 
-export async function acceptRules(page: Page) {
-  await press(page, 'Zaakceptuj zasady, aby pisać');
-  await press(page, 'Akceptuję');
+export async function acceptChatRules(page: Page) {
+  await tapButton(page, 'Zaakceptuj zasady, aby pisać');
+  await tapButton(page, 'Akceptuję');
   await expect(page.getByRole('dialog')).toBeHidden();
 }
 
-/** Kasia trains along on a phone of her own. */
-export async function openKasia(browser: Browser, program: number) {
+/** Creates a second user, Kasia, who takes part in the challenge. Returns a page in which this user is signed in. */
+export async function openSecondUserPage(browser: Browser, programId: number) {
   const kasia = await Account.create();
   await kasia.change('profiles', 'id', { first_name: 'Kasia', last_name: 'Wójcik' });
-  await asOperator('/rest/v1/program_runs', { user_id: kasia.session.user.id, program_id: program });
-  const phone = await browser.newPage();
-  await signIn(phone, kasia);
-  return phone;
+  await postWithServiceKey('/rest/v1/program_runs', { user_id: kasia.session.user.id, program_id: programId });
+  const page = await browser.newPage();
+  await signIn(page, kasia);
+  return page;
 }

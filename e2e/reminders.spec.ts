@@ -1,49 +1,65 @@
 import type { Response } from '@playwright/test';
-import { addLiveDay, asOperator } from './liveDay';
-import { Account, expect, holdBack, type Page, readCode, setDevice, startTraining, test, turnTo } from './support';
+import { createLiveTraining, postWithServiceKey } from './liveTraining';
+import {
+  Account,
+  expect,
+  holdRequests,
+  type Page,
+  readSignInCode,
+  setDevice,
+  setPageVisibility,
+  startTraining,
+  test,
+} from './support';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 const heading = (page: Page, name: string | RegExp) => page.getByRole('heading', { name });
 
-const question = (page: Page) => heading(page, 'Nie przegap treningu');
-const offer = (page: Page) => heading(page, 'Włączyć przypomnienia o treningu?');
-const hourSheet = (page: Page) => heading(page, 'O której Ci przypominać?');
+const permissionQuestion = (page: Page) => heading(page, 'Nie przegap treningu');
+const reminderOffer = (page: Page) => heading(page, 'Włączyć przypomnienia o treningu?');
+const timeSheet = (page: Page) => heading(page, 'O której Ci przypominać?');
 
-/** Eight in the morning, so many days from today. */
-const morning = (days = 0) => {
+/** Returns 8:00 on a day, which is given as the number of days from today. */
+const getMorning = (daysFromToday = 0) => {
   const time = new Date();
-  time.setDate(time.getDate() + days);
+  time.setDate(time.getDate() + daysFromToday);
   time.setHours(8, 0, 0, 0);
   return time;
 };
 
-const dayAndHour = (time: Date) => `${time.toLocaleDateString('sv')} ${time.toTimeString().slice(0, 5)}`;
+const formatDayAndTime = (time: Date) => `${time.toLocaleDateString('sv')} ${time.toTimeString().slice(0, 5)}`;
 
-/** That hour on the days so many days from today. */
-const at = (hour: string, ...days: number[]) => days.map((day) => `${dayAndHour(morning(day)).slice(0, 10)} ${hour}`);
+/** Returns the same time of day on several days, for example `2027-03-29 18:00`. */
+const getTimesOnDays = (time: string, ...daysFromToday: number[]) =>
+  daysFromToday.map((day) => `${formatDayAndTime(getMorning(day)).slice(0, 10)} ${time}`);
 
-/** When the phone will remind her of a training. */
-const reminders = (page: Page, family = 'training-reminder:') =>
+/** Returns the times of the scheduled notifications whose ID begins with `idPrefix`. */
+const readReminderTimes = (page: Page, idPrefix = 'training-reminder:') =>
   page
     .evaluate(() => JSON.parse(localStorage.getItem('scheduled-notifications') ?? '[]'))
-    .then((list: { identifier: string; at: number }[]) =>
-      list.filter(({ identifier }) => identifier.startsWith(family)).map((one) => dayAndHour(new Date(one.at))),
+    .then((notifications: { identifier: string; at: number }[]) =>
+      notifications
+        .filter(({ identifier }) => identifier.startsWith(idPrefix))
+        .map((notification) => formatDayAndTime(new Date(notification.at))),
     );
 
-const reminds = (page: Page, times: string[]) => expect.poll(() => reminders(page)).toEqual(times);
+const expectReminders = (page: Page, times: string[]) => expect.poll(() => readReminderTimes(page)).toEqual(times);
 
-/** From the catalogue. She is asked only where the phone knows her variant by the time the plan has opened. */
-async function openPlan(page: Page, title: string) {
-  const isVariant = async (reply: Response) =>
-    reply.url().includes('/user_experiments') && /"variant"/.test(await reply.text().catch(() => ''));
-  const known = page.waitForResponse(isVariant);
+/**
+ * Opens a plan from the catalogue, after the app has loaded the user's variant of the experiment. Without the variant,
+ * the app would not ask about notifications.
+ */
+async function openPlanFromCatalogue(page: Page, title: string) {
+  const hasVariant = async (response: Response) =>
+    response.url().includes('/user_experiments') && /"variant"/.test(await response.text().catch(() => ''));
+  const variantResponse = page.waitForResponse(hasVariant);
   await page.goto('/plans');
-  await known;
+  await variantResponse;
   await button(page, new RegExp(`^${title}\\. Prowadzi`)).tap();
 }
 
-/** From the screen of her plan. */
-async function train(page: Page) {
+/** Starts the next training from the screen of the plan, and completes it. */
+async function completeTraining(page: Page) {
   await button(page, /^Rozpocznij trening/).tap();
   await startTraining(page);
   await page.keyboard.press('Escape');
@@ -51,266 +67,278 @@ async function train(page: Page) {
   await expect(heading(page, 'Brawo, Ania!')).toBeVisible();
 }
 
-async function chooseHour(page: Page, hour: string, minutes: string) {
-  await expect(hourSheet(page)).toBeVisible();
+async function chooseReminderTime(page: Page, hour: string, minutes: string) {
+  await expect(timeSheet(page)).toBeVisible();
   await page.getByRole('radiogroup', { name: 'Godzina' }).getByText(hour, { exact: true }).tap();
   await page.getByRole('radiogroup', { name: 'Minuty' }).getByText(minutes, { exact: true }).tap();
   await expect(page.getByRole('radio', { name: hour, exact: true, checked: true })).toBeVisible();
   await expect(page.getByRole('radio', { name: minutes, exact: true, checked: true })).toBeVisible();
   await button(page, 'Gotowe').tap();
-  await expect(hourSheet(page)).toBeHidden();
+  await expect(timeSheet(page)).toBeHidden();
 }
 
-test.use({ asksAboutReminders: true });
+test.use({ shouldAskAboutReminders: true });
 test.beforeEach(async ({ page }) => {
-  await page.clock.install({ time: morning() });
+  await page.clock.install({ time: getMorning() });
   await page.addInitScript(() => {
-    const areTwoOpen = () =>
+    const areTwoSheetsOpen = () =>
       [...document.querySelectorAll('[role=dialog]')].filter((sheet) =>
         sheet.checkVisibility({ opacityProperty: true }),
       ).length > 1;
-    setInterval(() => areTwoOpen() && sessionStorage.setItem('two sheets', location.pathname), 50);
+    setInterval(() => areTwoSheetsOpen() && sessionStorage.setItem('two sheets', location.pathname), 50);
   });
 });
 
-/** Whatever asks or offers, one sheet at a time stands over the screen. */
+/** The questions and offers must never be visible at the same time. */
 test.afterEach(async ({ page }) => {
   expect(await page.evaluate(() => sessionStorage.getItem('two sheets'))).toBeNull();
 });
 
-test('she allows notifications, chooses her hour, and is reminded on the days of her plan until she has trained', async ({
+test('schedules reminders on the days of the plan when the user allows notifications and chooses a time', async ({
   page,
-  her,
+  account,
 }) => {
-  await openPlan(page, 'Pierwsze kroki');
-  await expect(question(page)).toBeVisible();
+  await openPlanFromCatalogue(page, 'Pierwsze kroki');
+  await expect(permissionQuestion(page)).toBeVisible();
   await button(page, 'Włącz powiadomienia').tap();
-  await chooseHour(page, '19', '30');
-  expect(await reminders(page)).toEqual([]);
+  await chooseReminderTime(page, '19', '30');
+  expect(await readReminderTimes(page)).toEqual([]);
 
   await button(page, 'Rozpocznij ten plan').tap();
   await button(page, 'Rozpoczynamy').tap();
-  await reminds(page, at('19:30', 0, 2, 4, 6));
-  await train(page);
-  await reminds(page, at('19:30', 2, 4, 6));
-  await expect(offer(page)).toBeHidden();
+  await expectReminders(page, getTimesOnDays('19:30', 0, 2, 4, 6));
+  await completeTraining(page);
+  await expectReminders(page, getTimesOnDays('19:30', 2, 4, 6));
+  await expect(reminderOffer(page)).toBeHidden();
 
-  const [row] = await her.read('user_experiments');
-  expect(row).toMatchObject({ soft_ask_result: 'enable', outcome: 'granted', os_result: 'granted', reask_count: 0 });
-  expect(row.converted_at && row.seen_at && row.shown_at).toBeTruthy();
+  const [experimentRow] = await account.readRows('user_experiments');
+  expect(experimentRow).toMatchObject({
+    soft_ask_result: 'enable',
+    outcome: 'granted',
+    os_result: 'granted',
+    reask_count: 0,
+  });
+  expect(experimentRow.converted_at && experimentRow.seen_at && experimentRow.shown_at).toBeTruthy();
 });
 
-/** She leaves the application for a moment; `device` is what she changes in the phone's settings meanwhile. */
-async function comesBack(page: Page, device: Record<string, unknown> = {}) {
-  await turnTo(page, 'hidden');
+/** Moves the app to the background, changes the settings of the device, and returns to the app. */
+async function leaveAndReturn(page: Page, device: Record<string, unknown> = {}) {
+  await setPageVisibility(page, 'hidden');
   await setDevice(page, device);
-  await turnTo(page, 'visible');
+  await setPageVisibility(page, 'visible');
 }
 
-async function switchOn(page: Page) {
+async function enableReminders(page: Page) {
   await page.goto('/profile/reminders');
   await page.getByRole('switch', { name: 'Przypominaj o treningu' }).tap();
   await button(page, 'Gotowe').tap();
-  await expect(hourSheet(page)).toBeHidden();
+  await expect(timeSheet(page)).toBeHidden();
 }
 
-test('whoever says "not now" is asked once more after a week, and never again', async ({ page, her }) => {
-  await openPlan(page, 'Pierwsze kroki');
+test('asks about notifications once more a week after "not now", and then never again', async ({ page, account }) => {
+  await openPlanFromCatalogue(page, 'Pierwsze kroki');
   await button(page, 'Nie teraz').tap();
-  await expect(question(page)).toBeHidden();
-  await expect.poll(async () => (await her.read('user_experiments'))[0]?.outcome).toBe('dismissed');
+  await expect(permissionQuestion(page)).toBeHidden();
+  await expect.poll(async () => (await account.readRows('user_experiments'))[0]?.outcome).toBe('dismissed');
 
-  const opensPlanAfter = async (days: number) => {
-    await page.clock.setSystemTime(morning(days));
-    await openPlan(page, 'Pośladki 14 dni');
+  const openPlanAfterDays = async (days: number) => {
+    await page.clock.setSystemTime(getMorning(days));
+    await openPlanFromCatalogue(page, 'Pośladki 14 dni');
     await expect(heading(page, 'Pośladki 14 dni')).toBeVisible();
   };
-  const isLeftInPeace = async () => {
+  const expectNoQuestion = async () => {
     await page.waitForTimeout(3500);
-    await expect(question(page)).toBeHidden();
+    await expect(permissionQuestion(page)).toBeHidden();
   };
-  await opensPlanAfter(6);
-  await isLeftInPeace();
-  await opensPlanAfter(8);
+  await openPlanAfterDays(6);
+  await expectNoQuestion();
+  await openPlanAfterDays(8);
   await button(page, 'Nie teraz').tap();
-  await expect(question(page)).toBeHidden();
-  await expect.poll(async () => (await her.read('user_experiments'))[0]?.reask_count).toBe(1);
-  await opensPlanAfter(30);
-  await isLeftInPeace();
+  await expect(permissionQuestion(page)).toBeHidden();
+  await expect.poll(async () => (await account.readRows('user_experiments'))[0]?.reask_count).toBe(1);
+  await openPlanAfterDays(30);
+  await expectNoQuestion();
 });
 
-test('a phone that refuses is told so, and can be opened in its settings', async ({ page, her }) => {
-  await her.hasHistory({ plan: 1, started: 0 });
+test('tells the user that the device blocks notifications, and opens its settings', async ({ page, account }) => {
+  await account.setPlanHistory({ plan: 1, started: 0 });
   await setDevice(page, { notifications: 'refuse' });
-  await openPlan(page, 'Pośladki 14 dni');
+  await openPlanFromCatalogue(page, 'Pośladki 14 dni');
   await button(page, 'Włącz powiadomienia').tap();
   await expect(
     page.getByText('Aby otrzymywać przypomnienia, włącz powiadomienia w ustawieniach telefonu.').first(),
   ).toBeVisible();
-  await expect(question(page)).toBeVisible();
+  await expect(permissionQuestion(page)).toBeVisible();
 
   await setDevice(page, { notifications: 'blocked' });
   await button(page, 'Włącz powiadomienia').tap();
   await expect(heading(page, 'Powiadomienia są wyłączone')).toBeVisible();
-  await comesBack(page);
+  await leaveAndReturn(page);
   await expect(heading(page, 'Powiadomienia są wyłączone')).toBeVisible();
   await button(page, 'Otwórz ustawienia').tap();
-  await comesBack(page, { notifications: 'granted' });
-  await chooseHour(page, '17', '15');
-  await reminds(page, at('17:15', 0, 2, 4, 6));
+  await leaveAndReturn(page, { notifications: 'granted' });
+  await chooseReminderTime(page, '17', '15');
+  await expectReminders(page, getTimesOnDays('17:15', 0, 2, 4, 6));
 });
 
-test('reminders end when the phone allows none, and return with its permission', async ({ page, her }) => {
-  await her.hasHistory({ plan: 1, started: 0 });
-  await switchOn(page);
-  await reminds(page, at('18:00', 0, 2, 4, 6));
-  await comesBack(page, { notifications: 'blocked' });
-  await reminds(page, []);
+test('removes the reminders when the device blocks notifications, and restores them when it allows them again', async ({
+  page,
+  account,
+}) => {
+  await account.setPlanHistory({ plan: 1, started: 0 });
+  await enableReminders(page);
+  await expectReminders(page, getTimesOnDays('18:00', 0, 2, 4, 6));
+  await leaveAndReturn(page, { notifications: 'blocked' });
+  await expectReminders(page, []);
   await expect(page.getByRole('switch', { name: 'Przypominaj o treningu' })).not.toBeChecked();
-  await comesBack(page, { notifications: 'granted' });
-  await reminds(page, at('18:00', 0, 2, 4, 6));
+  await leaveAndReturn(page, { notifications: 'granted' });
+  await expectReminders(page, getTimesOnDays('18:00', 0, 2, 4, 6));
 });
 
-const isOfVariant = (her: Account, variant: string) =>
-  asOperator('/rest/v1/user_experiments', {
-    user_id: her.session.user.id,
+const assignVariant = (account: Account, variant: string) =>
+  postWithServiceKey('/rest/v1/user_experiments', {
+    user_id: account.session.user.id,
     experiment: 'push_permission_timing',
     variant,
   });
 
-/** The questions and offers that stand over the screen. */
-const sheets = (page: Page) => page.getByRole('dialog').filter({ visible: true });
+/** The sheets and dialogs that are open. */
+const visibleSheets = (page: Page) => page.getByRole('dialog').filter({ visible: true });
 
-async function startsOver(page: Page) {
+async function restartPlan(page: Page) {
   await button(page, /^Rozpocznij plan od nowa/).tap();
   await button(page, 'Tak, rozpoczynam od nowa').tap();
   await expect(heading(page, 'Rozpoczynamy, Ania!')).toBeAttached();
 }
 
-test('a plan started over offers her a reminder, after the question; whoever declines is left in peace', async ({
+test('a restarted plan asks about notifications and then offers reminders, but not again after a refusal', async ({
   page,
-  her,
+  account,
 }) => {
-  await her.hasHistory({ plan: 1, started: 0 });
-  await openPlan(page, 'Pierwsze kroki');
-  await startsOver(page);
-  await expect(question(page)).toBeVisible();
-  await expect(sheets(page)).toHaveCount(1);
+  await account.setPlanHistory({ plan: 1, started: 0 });
+  await openPlanFromCatalogue(page, 'Pierwsze kroki');
+  await restartPlan(page);
+  await expect(permissionQuestion(page)).toBeVisible();
+  await expect(visibleSheets(page)).toHaveCount(1);
   await button(page, 'Nie teraz').tap();
-  await expect(offer(page)).toBeVisible();
+  await expect(reminderOffer(page)).toBeVisible();
   await button(page, 'Zamknij').tap();
-  await expect(offer(page)).toBeHidden();
-  await train(page);
+  await expect(reminderOffer(page)).toBeHidden();
+  await completeTraining(page);
   await page.waitForTimeout(2000);
-  await expect(sheets(page)).toHaveCount(0);
-  expect(await reminders(page)).toEqual([]);
+  await expect(visibleSheets(page)).toHaveCount(0);
+  expect(await readReminderTimes(page)).toEqual([]);
 });
 
-test('a phone that allows notifications already offers the reminder alone', async ({ page, her }) => {
-  await her.hasHistory({ plan: 1, started: 0 });
+test('a restarted plan only offers reminders if the device already allows notifications', async ({ page, account }) => {
+  await account.setPlanHistory({ plan: 1, started: 0 });
   await setDevice(page, { notifications: 'granted' });
   await page.goto('/program/active/1');
-  await startsOver(page);
+  await restartPlan(page);
   await button(page, 'Włącz przypomnienia').tap();
-  await chooseHour(page, '7', '15');
-  await reminds(page, at('07:15', 2, 4, 6));
+  await chooseReminderTime(page, '7', '15');
+  await expectReminders(page, getTimesOnDays('07:15', 2, 4, 6));
 });
 
-test('after her training she is offered a reminder also when she has just put the question off', async ({
+test('offers reminders after a training even if the user has just answered "not now" about notifications', async ({
   page,
-  her,
+  account,
 }) => {
-  await her.hasHistory({ plan: 1, started: 0 });
-  await openPlan(page, 'Pierwsze kroki');
+  await account.setPlanHistory({ plan: 1, started: 0 });
+  await openPlanFromCatalogue(page, 'Pierwsze kroki');
   await button(page, 'Nie teraz').tap();
-  await train(page);
-  await expect(offer(page)).toBeVisible();
+  await completeTraining(page);
+  await expect(reminderOffer(page)).toBeVisible();
 });
 
-test('after the last training of a plan the offer comes first, then the finale', async ({ page, her }) => {
+test('offers reminders after the last training of a plan, before the screen of the completed plan opens', async ({
+  page,
+  account,
+}) => {
   const done = [201, 202, 203, 204, 205].map((training, index): [number, number] => [training, 12 - 2 * index]);
-  await her.hasHistory({ plan: 2, started: 13, done });
+  await account.setPlanHistory({ plan: 2, started: 13, done });
   await setDevice(page, { notifications: 'granted' });
   await page.goto('/training/complete/206');
   await button(page, 'Włącz przypomnienia').tap();
-  await expect(hourSheet(page)).toBeVisible();
+  await expect(timeSheet(page)).toBeVisible();
   await expect(page).toHaveURL('/training/complete/206');
   await button(page, 'Zamknij').last().tap();
   await expect(heading(page, 'Masz nową nagrodę')).toBeVisible();
 });
 
-test('an occasion passes while the phone does not know yet when to ask her, and the next one comes', async ({
+test('does not ask about notifications before the experiment has loaded, but at the next opportunity', async ({
   page,
-  her,
+  account,
 }) => {
-  await isOfVariant(her, 'C');
-  const tellVariant = await holdBack(page, '**/user_experiments?*');
+  await assignVariant(account, 'C');
+  const releaseVariant = await holdRequests(page, '**/user_experiments?*');
   await page.goto('/program/1');
   await button(page, 'Rozpocznij ten plan').tap();
   await button(page, 'Rozpoczynamy').tap();
   await expect(page).toHaveURL('/program/active/1');
   await expect(button(page, /^Rozpocznij trening/)).toBeVisible();
   await page.waitForTimeout(3000);
-  tellVariant();
+  releaseVariant();
   await page.waitForTimeout(1500);
-  await expect(sheets(page)).toHaveCount(0);
+  await expect(visibleSheets(page)).toHaveCount(0);
 
   await button(page, /^Rozpocznij trening/).tap();
   await button(page, 'Włącz powiadomienia').tap();
   await button(page, 'Gotowe').tap();
-  await reminds(page, at('18:00', 0, 2, 4, 6));
+  await expectReminders(page, getTimesOnDays('18:00', 0, 2, 4, 6));
 });
 
-test('with the plan go its reminders', async ({ page, her }) => {
-  await her.hasHistory({ plan: 1, started: 0 }, { plan: 3, started: 0 });
-  await switchOn(page);
-  await expect.poll(async () => (await reminders(page)).length).toBe(14);
+test('removes the reminders of a plan when the user leaves it', async ({ page, account }) => {
+  await account.setPlanHistory({ plan: 1, started: 0 }, { plan: 3, started: 0 });
+  await enableReminders(page);
+  await expect.poll(async () => (await readReminderTimes(page)).length).toBe(14);
   await page.goto('/program/active/3');
   await button(page, /^Więcej/)
     .first()
     .tap();
-  await sheets(page).getByRole('button', { name: 'Zrezygnuj z planu' }).tap();
+  await visibleSheets(page).getByRole('button', { name: 'Zrezygnuj z planu' }).tap();
   await button(page, 'Tak, rezygnuję').tap();
-  await reminds(page, at('18:00', 0, 2, 4, 6));
+  await expectReminders(page, getTimesOnDays('18:00', 0, 2, 4, 6));
 });
 
-test('the next user of the phone gets her own reminders alone', async ({ page, her }) => {
-  await her.hasHistory({ plan: 3, started: 0 });
-  await addLiveDay(her, { startsIn: 48 * 60 });
-  await switchOn(page);
-  await expect.poll(async () => (await reminders(page, '')).length).toBe(15);
-  const other = await Account.create();
-  await other.hasHistory({ plan: 1, started: 0 });
+test('removes all reminders at sign-out, and schedules only those of the next user', async ({ page, account }) => {
+  await account.setPlanHistory({ plan: 3, started: 0 });
+  await createLiveTraining(account, { startsInMinutes: 48 * 60 });
+  await enableReminders(page);
+  await expect.poll(async () => (await readReminderTimes(page, '')).length).toBe(15);
+  const otherAccount = await Account.create();
+  await otherAccount.setPlanHistory({ plan: 1, started: 0 });
 
   await page.goto('/profile');
   await button(page, 'Wyloguj się').tap();
   await button(page, 'Tak, wyloguj mnie').tap();
-  await page.getByRole('textbox', { name: 'Twój adres e-mail' }).fill(other.email);
-  expect(await reminders(page, '')).toEqual([]);
+  await page.getByRole('textbox', { name: 'Twój adres e-mail' }).fill(otherAccount.email);
+  expect(await readReminderTimes(page, '')).toEqual([]);
   await button(page, 'Dalej').tap();
   await expect(heading(page, 'Wpisz kod z maila')).toBeVisible();
-  await page.getByRole('textbox', { name: 'Kod z maila, 6 cyfr' }).fill(await readCode(other.email));
+  await page.getByRole('textbox', { name: 'Kod z maila, 6 cyfr' }).fill(await readSignInCode(otherAccount.email));
   await expect(page.getByText(/Cześć, Ania/)).toBeVisible();
-  await switchOn(page);
-  await reminds(page, at('18:00', 0, 2, 4, 6));
-  expect((await reminders(page, '')).length).toBe(4);
+  await enableReminders(page);
+  await expectReminders(page, getTimesOnDays('18:00', 0, 2, 4, 6));
+  expect((await readReminderTimes(page, '')).length).toBe(4);
 });
 
-test('a tapped reminder opens its day once, after a training that she is in, and from a cold start', async ({
+test('a tapped reminder opens its training once, but not before the user has left the player', async ({
   page,
-  her,
+  account,
 }) => {
-  await her.hasHistory({ plan: 3, started: 0 });
-  await switchOn(page);
-  await expect.poll(() => reminders(page)).toContain(at('18:00', 0)[0]);
+  await account.setPlanHistory({ plan: 3, started: 0 });
+  await enableReminders(page);
+  await expect.poll(() => readReminderTimes(page)).toContain(getTimesOnDays('18:00', 0)[0]);
 
-  await setDevice(page, { tapped: `training-reminder:${at('', 0)[0]?.trim()}` });
+  await setDevice(page, { tapped: `training-reminder:${getTimesOnDays('', 0)[0]?.trim()}` });
   await expect(page).toHaveURL('/training/detail/301');
   await button(page, 'Wróć').tap();
+  // Any change of the device makes the app check for a tapped notification again.
   await setDevice(page, { fontScale: 1 });
   await expect(page).toHaveURL('/profile/reminders');
 
-  // From here on each load is a start by that tap.
+  // `setDevice` also applies to new pages. From here on, the app always starts as if the user had tapped the reminder.
   await page.goto('/');
   await expect(page).toHaveURL('/training/detail/301');
   await page.goBack();
@@ -323,36 +351,39 @@ test('a tapped reminder opens its day once, after a training that she is in, and
   await expect(page).toHaveURL('/training/detail/301');
 });
 
-test('a reminder that outlived its plan leads to a day that she can start again', async ({ page, her }) => {
-  await her.hasHistory({ plan: 1, started: 0 });
-  await switchOn(page);
-  await reminds(page, at('18:00', 0, 2, 4, 6));
-  const evening = morning();
+test('a reminder of a plan that the user has left opens a screen on which the plan can be started again', async ({
+  page,
+  account,
+}) => {
+  await account.setPlanHistory({ plan: 1, started: 0 });
+  await enableReminders(page);
+  await expectReminders(page, getTimesOnDays('18:00', 0, 2, 4, 6));
+  const evening = getMorning();
   evening.setHours(18, 5);
   await page.clock.setSystemTime(evening);
-  // She has left the plan on another phone.
-  await her.hasHistory();
-  await setDevice(page, { tapped: `training-reminder:${at('', 0)[0]?.trim()}` });
+  // The user has left the plan on another phone.
+  await account.setPlanHistory();
+  await setDevice(page, { tapped: `training-reminder:${getTimesOnDays('', 0)[0]?.trim()}` });
   await page.goto('/');
   await expect(page).toHaveURL('/training/detail/101');
   await expect(button(page, 'Rozpocznij ten plan').first()).toBeVisible();
 });
 
-test('before each live she is reminded, unless she has switched that off', async ({ page, her }) => {
+test('schedules a reminder before a live training, unless the user has switched it off', async ({ page, account }) => {
   await page.clock.setSystemTime(new Date());
-  const { program, training } = await addLiveDay(her, { startsIn: 120 });
+  const { program, training } = await createLiveTraining(account, { startsInMinutes: 120 });
   await setDevice(page, { notifications: 'granted' });
   await page.goto(`/program/active/${program}`);
-  const [{ starts_at: start }] = await her.read(`trainings?id=eq.${training}`);
-  const before = dayAndHour(new Date(Date.parse(start) - 15 * 60_000));
-  await expect.poll(() => reminders(page, `challenge:${program}:${training}`)).toEqual([before]);
-  const isOn = page.getByRole('switch', { name: /^Przypomnienia o transmisjach/ });
-  await isOn.tap();
-  await expect.poll(() => reminders(page, 'challenge:')).toEqual([]);
-  await isOn.tap();
-  await expect.poll(() => reminders(page, 'challenge:')).toEqual([before]);
+  const [{ starts_at: startsAt }] = await account.readRows(`trainings?id=eq.${training}`);
+  const reminderTime = formatDayAndTime(new Date(Date.parse(startsAt) - 15 * 60_000));
+  await expect.poll(() => readReminderTimes(page, `challenge:${program}:${training}`)).toEqual([reminderTime]);
+  const reminderSwitch = page.getByRole('switch', { name: /^Przypomnienia o transmisjach/ });
+  await reminderSwitch.tap();
+  await expect.poll(() => readReminderTimes(page, 'challenge:')).toEqual([]);
+  await reminderSwitch.tap();
+  await expect.poll(() => readReminderTimes(page, 'challenge:')).toEqual([reminderTime]);
   await setDevice(page, { notifications: 'blocked' });
-  await comesBack(page);
-  await expect.poll(() => reminders(page, 'challenge:')).toEqual([]);
+  await leaveAndReturn(page);
+  await expect.poll(() => readReminderTimes(page, 'challenge:')).toEqual([]);
   await expect(page.getByRole('link', { name: 'Otwórz ustawienia' })).toBeVisible();
 });

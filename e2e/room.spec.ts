@@ -1,161 +1,181 @@
-import { acceptRules } from './liveChat';
-import { addLiveDay, moderate } from './liveDay';
-import { type Account, expect, type Page, setDevice, test, turnTo } from './support';
+import { acceptChatRules } from './liveChat';
+import { controlLive, createLiveTraining } from './liveTraining';
+import { type Account, expect, type Page, setDevice, setPageVisibility, test } from './support';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
-const join = (page: Page) => button(page, 'Dołącz do transmisji').last().tap();
-const exitQuestion = (page: Page) => page.getByText('Czy na pewno chcesz wyjść z transmisji?');
+const joinLive = (page: Page) => button(page, 'Dołącz do transmisji').last().tap();
+const leaveQuestion = (page: Page) => page.getByText('Czy na pewno chcesz wyjść z transmisji?');
 
-/** She may enter, and it does not count yet: what follows a live would stand in the way here. */
-const SOON = { startsIn: 14 };
+/**
+ * The user can already enter the live room, but the training does not count yet. Otherwise, a celebration would follow
+ * when they leave.
+ */
+const STARTS_SOON = { startsInMinutes: 14 };
 
-/** What can be seen and heard of the stream, deep inside the pages of the video service. */
-async function stream(page: Page) {
-  const players = page.frames().map((frame) =>
+/** Returns whether the video plays, and whether it has sound. The video is in an iframe inside of other iframes. */
+async function readStreamState(page: Page) {
+  const states = page.frames().map((frame) =>
     frame
       .evaluate(() => {
         const video = document.querySelector('video');
-        const isCalm = video?.paused ? 'still' : 'playing';
-        return video && `${isCalm}, ${video.muted ? 'silent' : 'heard'}`;
+        const playback = video?.paused ? 'still' : 'playing';
+        return video && `${playback}, ${video.muted ? 'silent' : 'heard'}`;
       })
       .catch(() => null),
   );
-  return (await Promise.all(players)).find(Boolean) ?? 'none';
+  return (await Promise.all(states)).find(Boolean) ?? 'none';
 }
-const hears = (page: Page, state: string) => expect.poll(() => stream(page)).toBe(state);
+const expectStream = (page: Page, state: string) => expect.poll(() => readStreamState(page)).toBe(state);
 
-async function enter(page: Page, her: Account, live = {}) {
-  const { training } = await addLiveDay(her, { ...SOON, ...live });
+async function openRoom(page: Page, account: Account, liveOptions = {}) {
+  const { training } = await createLiveTraining(account, { ...STARTS_SOON, ...liveOptions });
   await page.goto(`/training/live/${training}`);
   await expect(button(page, 'Dołącz do transmisji')).toBeVisible();
   return training;
 }
 
-test('she joins with sound, pauses, goes on, and is asked before she leaves', async ({ page, her }) => {
-  await enter(page, her);
-  await hears(page, 'playing, silent');
+test('the user joins with sound, pauses and resumes the stream, and must confirm before leaving', async ({
+  page,
+  account,
+}) => {
+  await openRoom(page, account);
+  await expectStream(page, 'playing, silent');
   await button(page, 'Dołącz do transmisji').dblclick();
-  await hears(page, 'playing, heard');
+  await expectStream(page, 'playing, heard');
 
-  // Where the chat is closed there is a pause button a moment later.
-  const pause = button(page, 'Wstrzymaj transmisję');
+  // The pause button appears where the button that closes the chat was. A double tap must not press it.
+  const pauseButton = button(page, 'Wstrzymaj transmisję');
   await button(page, 'Rozwiń czat').tap();
   await button(page, 'Zwiń czat').tap();
-  await expect(pause).toBeVisible();
+  await expect(pauseButton).toBeVisible();
   await button(page, 'Rozwiń czat').tap();
   await button(page, 'Zwiń czat').dblclick();
-  await expect(pause).toBeVisible();
-  await expect(pause).toBeHidden();
+  await expect(pauseButton).toBeVisible();
+  await expect(pauseButton).toBeHidden();
   await page.touchscreen.tap(180, 200);
-  await pause.tap();
-  await hears(page, 'still, heard');
+  await pauseButton.tap();
+  await expectStream(page, 'still, heard');
   await button(page, 'Wznów transmisję').tap();
   await expect(page.getByText('Wracasz na żywo')).toBeVisible();
-  await hears(page, 'playing, heard');
+  await expectStream(page, 'playing, heard');
   await page.getByRole('switch', { name: 'Dźwięk' }).tap();
-  await hears(page, 'playing, silent');
+  await expectStream(page, 'playing, silent');
 
   await page.keyboard.press('Escape');
-  await expect(exitQuestion(page)).toBeVisible();
+  await expect(leaveQuestion(page)).toBeVisible();
   await button(page, 'Zostań').tap();
-  await expect(exitQuestion(page)).toBeHidden();
+  await expect(leaveQuestion(page)).toBeHidden();
   await button(page, 'Wyjdź z transmisji').tap();
   await button(page, 'Wyjdź').tap();
   await expect(page).toHaveURL(/\/training\/detail\//);
 });
 
-test('a stall is shown, and the stream goes on by itself', async ({ page, her }) => {
-  await enter(page, her);
-  await join(page);
+test('shows a loading indicator while the stream stalls, and continues automatically', async ({ page, account }) => {
+  await openRoom(page, account);
+  await joinLive(page);
   await expect(button(page, 'Wstrzymaj transmisję')).toBeVisible();
   await setDevice(page, { live: 'buffering' });
   await expect(page.getByRole('progressbar', { name: 'Wczytywanie...' })).toBeVisible();
   await setDevice(page, { live: null });
   await expect(page.getByRole('progressbar', { name: 'Wczytywanie...' })).toBeHidden();
-  await hears(page, 'playing, heard');
+  await expectStream(page, 'playing, heard');
 });
 
-test('a video that was taken away leaves a message, a way out and a second try', async ({ page, her }) => {
-  await enter(page, her);
-  await join(page);
-  await hears(page, 'playing, heard');
+test('shows an error when the video is not available, and the user can try again or leave', async ({
+  page,
+  account,
+}) => {
+  await openRoom(page, account);
+  await joinLive(page);
+  await expectStream(page, 'playing, heard');
   await setDevice(page, { live: 150 });
   await expect(page.getByText('Transmisja jest chwilowo niedostępna').first()).toBeVisible();
   await setDevice(page, { live: null });
   await button(page, 'Spróbuj ponownie').tap();
-  await hears(page, 'playing, heard');
+  await expectStream(page, 'playing, heard');
   await setDevice(page, { live: 100 });
   await expect(page.getByText('Transmisja jest chwilowo niedostępna').first()).toBeVisible();
   await button(page, 'Wyjdź z transmisji').tap();
   await expect(page).toHaveURL(/\/training\/detail\//);
 });
 
-test('in the background the room is silent; a phone that then wants a tap gets one', async ({ page, her }) => {
-  await enter(page, her);
-  await join(page);
-  await hears(page, 'playing, heard');
-  await turnTo(page, 'hidden');
-  await hears(page, 'none');
-  await turnTo(page, 'visible');
-  await hears(page, 'playing, heard');
+test('stops the stream in the background, and shows a play button if it cannot continue automatically', async ({
+  page,
+  account,
+}) => {
+  await openRoom(page, account);
+  await joinLive(page);
+  await expectStream(page, 'playing, heard');
+  await setPageVisibility(page, 'hidden');
+  await expectStream(page, 'none');
+  await setPageVisibility(page, 'visible');
+  await expectStream(page, 'playing, heard');
 
-  await turnTo(page, 'hidden');
-  await hears(page, 'none');
+  await setPageVisibility(page, 'hidden');
+  await expectStream(page, 'none');
   await setDevice(page, { live: 'blocked' });
-  await turnTo(page, 'visible');
+  await setPageVisibility(page, 'visible');
   await button(page, 'Odtwórz').tap();
-  await hears(page, 'playing, heard');
+  await expectStream(page, 'playing, heard');
 });
 
-test('the picture stays where it is while she writes, and follows the phone when she turns it', async ({
+test('the video stays in its place while the user types, and adapts when the device is rotated', async ({
   page,
-  her,
+  account,
 }) => {
   await setDevice(page, { keyboardHeight: 300 });
-  await enter(page, her);
-  await join(page);
-  const picture = page.locator('iframe[title="Transmisja"]');
-  const upright = await picture.boundingBox();
-  await acceptRules(page);
+  await openRoom(page, account);
+  await joinLive(page);
+  const videoFrame = page.locator('iframe[title="Transmisja"]');
+  const portraitBox = await videoFrame.boundingBox();
+  await acceptChatRules(page);
   await page.getByRole('textbox').tap();
   await expect(button(page, 'Wyślij')).toBeVisible();
-  expect(await picture.boundingBox()).toEqual(upright);
+  expect(await videoFrame.boundingBox()).toEqual(portraitBox);
   await page.setViewportSize({ width: 800, height: 360 });
-  await expect.poll(async () => (await picture.boundingBox())?.height).toBeLessThan(365);
+  await expect.poll(async () => (await videoFrame.boundingBox())?.height).toBeLessThan(365);
   await expect(button(page, 'Wyjdź z transmisji')).toBeInViewport();
 });
 
-test('a live that ends says goodbye, also over the open chat, and Back leads to Today', async ({ page, her }) => {
-  const training = await enter(page, her, { startsIn: -5, day: { live_end_html: '<h1>Do jutra!</h1>' } });
-  await join(page);
-  await hears(page, 'playing, heard');
+test('shows the closing page instead of the open chat when the live ends, and Back leads to the Today tab', async ({
+  page,
+  account,
+}) => {
+  const training = await openRoom(page, account, { startsInMinutes: -5, day: { live_end_html: '<h1>Do jutra!</h1>' } });
+  await joinLive(page);
+  await expectStream(page, 'playing, heard');
   await button(page, 'Rozwiń czat').tap();
-  await moderate(training, { end: true });
-  const goodbye = page.frameLocator('iframe[title="Trening na żywo"]').getByRole('heading', { name: 'Do jutra!' });
-  await expect(goodbye).toBeVisible();
+  await controlLive(training, { end: true });
+  const endPageHeading = page
+    .frameLocator('iframe[title="Trening na żywo"]')
+    .getByRole('heading', { name: 'Do jutra!' });
+  await expect(endPageHeading).toBeVisible();
   await expect(button(page, 'Zwiń czat')).toHaveCount(0);
-  await hears(page, 'none');
+  await expectStream(page, 'none');
   await page.keyboard.press('Escape');
   await expect(page).toHaveURL('/');
 });
 
-test('a live that a moderator ends while she opens it is over for her, too, also on a slow clock', async ({
+test('shows that the live has ended if this happens while the room loads, even with a slow clock', async ({
   page,
-  her,
+  account,
 }) => {
-  const { training } = await addLiveDay(her, { startsIn: 5 });
+  const { training } = await createLiveTraining(account, { startsInMinutes: 5 });
   await page.clock.install({ time: Date.now() - 5 * 60_000 });
   await page.route('**/rest/v1/trainings?*live_youtube_url*', async (route) => {
-    const answer = await route.fetch();
-    await moderate(training, { end: true });
-    await route.fulfill({ response: answer });
+    const response = await route.fetch();
+    await controlLive(training, { end: true });
+    await route.fulfill({ response });
   });
   await page.goto(`/training/live/${training}`);
   await expect(page.getByRole('heading', { name: 'Transmisja zakończona' })).toBeVisible();
-  await hears(page, 'none');
+  await expectStream(page, 'none');
 });
 
-test('twenty rooms leave no sound, frame, timer or listener behind', async ({ page, her }) => {
+test('opening the live room twenty times leaves no sound, iframe, timer or event listener behind', async ({
+  page,
+  account,
+}) => {
   await page.addInitScript(() => {
     const timers = new Set<unknown>();
     const { setInterval, clearInterval } = window;
@@ -172,33 +192,34 @@ test('twenty rooms leave no sound, frame, timer or listener behind', async ({ pa
       },
     });
   });
-  await addLiveDay(her, SOON);
-  const browser = await page.context().newCDPSession(page);
-  const leftovers = async () => {
-    await browser.send('HeapProfiler.collectGarbage');
-    const { jsEventListeners: listeners } = await browser.send('Memory.getDOMCounters');
+  await createLiveTraining(account, STARTS_SOON);
+  const cdpSession = await page.context().newCDPSession(page);
+  const measureResources = async () => {
+    await cdpSession.send('HeapProfiler.collectGarbage');
+    const { jsEventListeners: listeners } = await cdpSession.send('Memory.getDOMCounters');
     const timers = await page.evaluate(() => (window as unknown as { timers: Set<unknown> }).timers.size);
-    return { listeners, timers, frames: page.frames().length, sound: await stream(page) };
+    return { listeners, timers, frames: page.frames().length, sound: await readStreamState(page) };
   };
-  const visit = async () => {
-    await join(page);
+  const visitRoom = async () => {
+    await joinLive(page);
     await expect(button(page, 'Wyjdź z transmisji')).toBeVisible();
-    await hears(page, 'playing, silent');
+    await expectStream(page, 'playing, silent');
     await button(page, 'Wyjdź z transmisji').tap();
     await expect(page).toHaveURL('/');
   };
 
   await page.goto('/');
-  const visits = 20;
-  await visit();
-  const before = await leftovers();
-  for (let i = 1; i < visits; i++) await visit();
-  // The address changes a moment before the last room is gone. The crash reports have one timer, which may begin late.
+  const visitCount = 20;
+  await visitRoom();
+  const baseline = await measureResources();
+  for (let i = 1; i < visitCount; i++) await visitRoom();
+  // The URL changes a moment before the last room has been removed. One additional timer is allowed, because the crash
+  // reporting may start its timer late.
   await expect(async () => {
-    const now = await leftovers();
-    expect(now.sound).toBe('none');
-    expect(now.frames).toBe(1);
-    expect(now.timers).toBeLessThanOrEqual(before.timers + 1);
-    expect(now.listeners - before.listeners).toBeLessThan(visits - 1);
+    const current = await measureResources();
+    expect(current.sound).toBe('none');
+    expect(current.frames).toBe(1);
+    expect(current.timers).toBeLessThanOrEqual(baseline.timers + 1);
+    expect(current.listeners - baseline.listeners).toBeLessThan(visitCount - 1);
   }).toPass({ timeout: 60_000 });
 });

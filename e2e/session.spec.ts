@@ -1,21 +1,21 @@
-import { endingSession } from './liveDay';
-import { Account, expect, type Page, readCode, signIn, storesPlans, test } from './support';
+import { createExpiringSession } from './liveTraining';
+import { Account, expect, type Page, readSignInCode, signIn, test, waitForStoredPlans } from './support';
 
-async function enterWithCode(page: Page, email: string) {
+async function signInWithCode(page: Page, email: string) {
   await page.getByRole('textbox', { name: 'Twój adres e-mail' }).fill(email);
   await page.getByRole('button', { name: 'Dalej' }).tap();
-  const code = page.getByRole('textbox', { name: 'Kod z maila, 6 cyfr' });
-  await code.waitFor();
-  await code.fill(await readCode(email));
+  const codeField = page.getByRole('textbox', { name: 'Kod z maila, 6 cyfr' });
+  await codeField.waitFor();
+  await codeField.fill(await readSignInCode(email));
 }
 
-test('two tabs of one browser share her session: its end, without an alarm, and the next one', async ({
+test('signing out and in again in one tab also changes the other tab of the browser', async ({
   page,
   context,
-  her,
+  account,
 }) => {
-  const other = await context.newPage();
-  for (const tab of [page, other]) {
+  const otherTab = await context.newPage();
+  for (const tab of [page, otherTab]) {
     await tab.goto('/');
     await expect(tab.getByText(/Cześć, Ania/)).toBeVisible();
   }
@@ -23,13 +23,13 @@ test('two tabs of one browser share her session: its end, without an alarm, and 
   await page.getByRole('tab', { name: 'Profil' }).tap();
   await page.getByRole('button', { name: 'Wyloguj się' }).tap();
   await page.getByRole('button', { name: 'Tak, wyloguj mnie' }).tap();
-  await expect(other.getByRole('textbox', { name: 'Twój adres e-mail' })).toBeVisible();
-  await expect(other.getByText('Wylogowaliśmy Cię na tym telefonie')).toHaveCount(0);
-  await enterWithCode(page, her.email);
-  for (const tab of [page, other]) await expect(tab.getByText(/Cześć, Ania/)).toBeVisible();
+  await expect(otherTab.getByRole('textbox', { name: 'Twój adres e-mail' })).toBeVisible();
+  await expect(otherTab.getByText('Wylogowaliśmy Cię na tym telefonie')).toHaveCount(0);
+  await signInWithCode(page, account.email);
+  for (const tab of [page, otherTab]) await expect(tab.getByText(/Cześć, Ania/)).toBeVisible();
 });
 
-test('where nothing can be stored she gets in all the same', async ({ page }) => {
+test('the user can sign in when the browser cannot store anything', async ({ page }) => {
   const { email } = await Account.create();
   await page.addInitScript(() => {
     Storage.prototype.setItem = () => {
@@ -37,44 +37,51 @@ test('where nothing can be stored she gets in all the same', async ({ page }) =>
     };
   });
   await page.goto('/');
-  await enterWithCode(page, email);
+  await signInWithCode(page, email);
   await expect(page.getByText(/Cześć, Ania/)).toBeVisible();
 });
 
-test('a token that ran out unnoticed, for her phone was set back, is renewed without a word', async ({ page, her }) => {
-  await her.hasHistory({ plan: 1, started: 0 });
-  await signIn(page, endingSession(her, -60));
+test('refreshes an access token that has expired although the app expects it to be valid', async ({
+  page,
+  account,
+}) => {
+  await account.setPlanHistory({ plan: 1, started: 0 });
+  // This can happen when the clock of the device is set back.
+  await signIn(page, createExpiringSession(account, -60));
   await page.goto('/');
   await expect(page.getByText('Dzień 1 z 8 · Dzień dobry, ciało')).toBeVisible();
 });
 
-test('her plans open from the phone for a week, whatever the server does', async ({ page, her }) => {
-  await her.hasHistory({ plan: 1, started: 0 });
-  const today = page.getByText('Dzień dobry, ciało');
+test('shows the cached plans after six days when the server does not respond', async ({ page, account }) => {
+  await account.setPlanHistory({ plan: 1, started: 0 });
+  const todaysTraining = page.getByText('Dzień dobry, ciało');
   await page.goto('/');
-  await expect(today).toBeVisible();
-  await storesPlans(page);
+  await expect(todaysTraining).toBeVisible();
+  await waitForStoredPlans(page);
 
   await page.clock.install({ time: Date.now() + 6 * 24 * 3_600_000 });
   await page.route(/\/(rest|auth|functions)\/v1\//, () => {});
   await page.reload();
-  await expect(today).toBeVisible();
+  await expect(todaysTraining).toBeVisible();
 });
 
-test('a page whose code does not come says so, and opens when it does', async ({ page }) => {
-  const code = /\/entry.*(js|bundle)/;
-  await page.route(code, (route) => route.abort());
+test('shows an error message when the code of the app does not load, and opens after a retry', async ({ page }) => {
+  const codeUrl = /\/entry.*(js|bundle)/;
+  await page.route(codeUrl, (route) => route.abort());
   await page.goto('/');
   await expect(page.getByRole('alert')).toContainText('Aplikacja nie mogła się uruchomić.');
-  await page.unroute(code);
+  await page.unroute(codeUrl);
   await page.getByRole('button', { name: 'Spróbuj ponownie' }).tap();
   await expect(page.getByRole('textbox', { name: 'Twój adres e-mail' })).toBeVisible();
 });
 
-test('a page that the browser brings back asks the server again', async ({ page, her }) => {
+test('loads the data again when the user returns to the page with the Back button of the browser', async ({
+  page,
+  account,
+}) => {
   await page.goto('/');
   await expect(page.getByText(/Cześć, Ania/)).toBeVisible();
-  await her.change('profiles', 'id', { first_name: 'Zofia' });
+  await account.change('profiles', 'id', { first_name: 'Zofia' });
   await page.goto('data:text/html,');
   await page.goBack();
   await expect(page.getByText(/Cześć, Zofia/)).toBeVisible();

@@ -1,12 +1,15 @@
 import type { Route } from '@playwright/test';
-import { type Account, expect, storesPlans, test } from './support';
+import { type Account, expect, test, waitForStoredPlans } from './support';
 
-const FIRST_STEPS = 1;
-const FIRST_TRAINING = 101;
+const PLAN_ID = 1;
+const FIRST_TRAINING_ID = 101;
 
-const start = (her: Account) => her.rpc('activate_program', { p_program_id: FIRST_STEPS });
+const startPlan = (account: Account) => account.rpc('activate_program', { p_program_id: PLAN_ID });
 
-test('a plan she starts becomes what today asks for', async ({ page, her: _ }) => {
+test('the Today tab shows the first training of a plan that the user has just started', async ({
+  page,
+  account: _,
+}) => {
   await page.goto('/');
   await page.getByRole('button', { name: 'Rozpocznij od tego planu' }).tap();
   await page.getByRole('button', { name: 'Rozpocznij ten plan' }).tap();
@@ -16,10 +19,10 @@ test('a plan she starts becomes what today asks for', async ({ page, her: _ }) =
   await expect(page.getByRole('heading', { name: 'Na dziś' })).toBeVisible();
   await expect(page.getByRole('button', { name: /^Pierwsze kroki\. Dzień 1 z 8/ })).toBeVisible();
   await page.getByRole('button', { name: 'Rozpocznij trening' }).tap();
-  await expect(page).toHaveURL(`/training/${FIRST_TRAINING}`);
+  await expect(page).toHaveURL(`/training/${FIRST_TRAINING_ID}`);
 });
 
-test('a link of the app opens its screen in the browser too', async ({ page, her: _ }) => {
+test('a link to the app opens its screen in the browser', async ({ page, account: _ }) => {
   await page.goto('/app/plan/1');
   await expect(page).toHaveURL('/program/1');
   await expect(page.getByRole('button', { name: 'Rozpocznij ten plan' })).toBeVisible();
@@ -27,8 +30,8 @@ test('a link of the app opens its screen in the browser too', async ({ page, her
   await expect(page).toHaveURL('/');
 });
 
-test("after a reload the browser's Back still leads back", async ({ page, her }) => {
-  await start(her);
+test('the Back button of the browser still works after a reload', async ({ page, account }) => {
+  await startPlan(account);
   await page.goto('/');
   await page.getByRole('tab', { name: 'Plany' }).tap();
   await page.getByRole('button', { name: /^Pierwsze kroki\. Prowadzi/ }).tap();
@@ -41,12 +44,12 @@ test("after a reload the browser's Back still leads back", async ({ page, her })
   await expect(page.getByRole('heading', { name: 'Na dziś' })).toBeVisible();
 });
 
-test('a day she has done is celebrated and asks for nothing more', async ({ page, her }) => {
-  const { active_program_id: run } = await start(her);
+test('congratulates the user on the training of the day, and offers no other one', async ({ page, account }) => {
+  const { active_program_id: run } = await startPlan(account);
   await page.goto('/');
   await expect(page.getByRole('button', { name: 'Rozpocznij trening' })).toBeVisible();
 
-  await her.rpc('mark_training_complete', { p_active_program_id: run, p_training_id: FIRST_TRAINING });
+  await account.rpc('mark_training_complete', { p_active_program_id: run, p_training_id: FIRST_TRAINING_ID });
   await page.getByRole('button', { name: 'Odśwież' }).press('Enter');
   await expect(page.getByRole('heading', { name: 'Brawo, Ania!' })).toBeVisible();
   await expect(page.getByRole('button', { name: /Zrobione dziś o/ })).toBeVisible();
@@ -54,8 +57,8 @@ test('a day she has done is celebrated and asks for nothing more', async ({ page
   await expect(page.getByRole('button', { name: 'Rozpocznij trening' })).toBeHidden();
 });
 
-test('on a phone whose clock is a day ahead every screen names the same day', async ({ page, her }) => {
-  await her.hasHistory({ plan: 1, started: 1, done: [[FIRST_TRAINING, 1]] });
+test('all screens agree on the current day when the clock of the device is a day ahead', async ({ page, account }) => {
+  await account.setPlanHistory({ plan: 1, started: 1, done: [[FIRST_TRAINING_ID, 1]] });
   await page.clock.install({ time: Date.now() + 24 * 3_600_000 });
   await page.goto('/');
   await expect(page.getByText('Dzień 2 z 8 · następny trening jutro')).toBeVisible();
@@ -63,12 +66,12 @@ test('on a phone whose clock is a day ahead every screen names the same day', as
   await expect(page.getByText('Ostatni trening wczoraj')).toBeVisible();
   await page.goto('/progress');
   await expect(page.getByText('2 dni z rzędu')).toBeVisible();
-  await page.goto(`/training/detail/${FIRST_TRAINING + 1}`);
+  await page.goto(`/training/detail/${FIRST_TRAINING_ID + 1}`);
   await expect(page.getByText('W planie:')).toBeVisible();
 });
 
-test('without internet she still sees her day', async ({ page, context, her }) => {
-  await start(her);
+test('shows the training of the day without a network', async ({ page, context, account }) => {
+  await startPlan(account);
   await page.goto('/');
   await expect(page.getByRole('button', { name: 'Rozpocznij trening' })).toBeVisible();
 
@@ -76,27 +79,27 @@ test('without internet she still sees her day', async ({ page, context, her }) =
   await page.getByRole('button', { name: 'Odśwież' }).press('Enter');
   await expect(page.getByRole('alert').filter({ hasText: 'Brak internetu' })).toBeVisible();
   await page.getByRole('button', { name: /^Pierwsze kroki\. Dzień 1 z 8/ }).tap();
-  await expect(page).toHaveURL(`/training/detail/${FIRST_TRAINING}`);
+  await expect(page).toHaveURL(`/training/detail/${FIRST_TRAINING_ID}`);
 });
 
-for (const [line, answer] of [
-  ['a damaged answer', (route: Route) => route.fulfill({ body: '[{"id":' })],
-  ['a dead line', () => {}],
-  ['a failing server', (route: Route) => route.fulfill({ status: 500, body: '' })],
+for (const [failure, handleRequest] of [
+  ['a damaged response', (route: Route) => route.fulfill({ body: '[{"id":' })],
+  ['a missing response', () => {}],
+  ['a server error', (route: Route) => route.fulfill({ status: 500, body: '' })],
 ] as const) {
-  test(`${line} leaves her with her plans, now and at the next start`, async ({ page, her }) => {
-    await start(her);
+  test(`${failure} does not remove the plans from the screen, even after a reload`, async ({ page, account }) => {
+    await startPlan(account);
     await page.goto('/');
     const training = page.getByRole('button', { name: 'Rozpocznij trening' });
     await expect(training).toBeVisible();
-    await storesPlans(page);
+    await waitForStoredPlans(page);
 
-    await page.route('**/rest/v1/v_*', answer);
+    await page.route('**/rest/v1/v_*', handleRequest);
     await page.getByRole('button', { name: 'Odśwież' }).press('Enter');
-    await page.waitForTimeout(4000); // all attempts are over
+    await page.waitForTimeout(4000); // by then, the app has stopped trying
     await expect(training).toBeVisible();
     await page.reload();
     await training.tap();
-    await expect(page).toHaveURL(`/training/${FIRST_TRAINING}`);
+    await expect(page).toHaveURL(`/training/${FIRST_TRAINING_ID}`);
   });
 }

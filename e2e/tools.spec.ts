@@ -1,37 +1,37 @@
 import type { Locator } from '@playwright/test';
 import { expect, type Page, setDevice, test } from './support';
 
-test('a tester looks at a scenario, which saves nothing, and goes back to her own plans', async ({ page, her: _ }) => {
+test('a tester previews a scenario and then returns to their own plans', async ({ page, account: _ }) => {
   await page.goto('/profile/tools');
   await page.getByRole('button', { name: /^Kilka planów naraz/ }).tap();
   await page.getByRole('button', { name: 'Podgląd', exact: true }).tap();
 
   await expect(page.getByLabel('Podgląd: Kilka planów naraz')).toBeVisible();
   await page.getByRole('button', { name: 'Rozpocznij trening' }).first().tap();
-  await expect(page.getByLabel('Podgląd: Kilka planów naraz')).toBeHidden(); // nothing lies over a film
+  await expect(page.getByLabel('Podgląd: Kilka planów naraz')).toBeHidden(); // nothing may cover a video
   await page.goBack();
   await page.getByRole('button', { name: 'Wyjdź z podglądu' }).tap();
   await expect(page.getByRole('button', { name: 'Rozpocznij od tego planu' })).toBeVisible();
 });
 
-test('a training that she finishes in a preview does not count in her own plan', async ({ page, her }) => {
-  await her.rpc('activate_program', { p_program_id: 1 });
+test('a training completed in a preview does not count for the real plan of the tester', async ({ page, account }) => {
+  await account.rpc('activate_program', { p_program_id: 1 });
   await page.goto('/profile/tools?preview=plan-not-started&then=/training/complete/101');
   await expect(page.getByRole('heading', { name: 'Brawo, Ania!' })).toBeVisible();
   await page.getByRole('button', { name: 'Gotowe' }).tap();
   await page.getByRole('button', { name: 'Wyjdź z podglądu' }).tap();
   await expect(page.getByRole('button', { name: 'Rozpocznij trening' })).toBeVisible();
-  expect(await her.read('training_completions')).toEqual([]);
+  expect(await account.readRows('training_completions')).toEqual([]);
 });
 
-test('an address opens a scenario, but never leads out of the application', async ({ page, her: _ }) => {
+test('a URL can open a scenario, but cannot lead to another website', async ({ page, account: _ }) => {
   await page.goto('/profile/tools?preview=streak-30&then=//example.com');
   await expect(page.getByRole('button', { name: 'Seria: 30 dni z rzędu' })).toBeVisible();
   await page.goto('/profile/tools?preview=plan-limit&then=/plans');
   await expect(page).toHaveURL('/plans');
 });
 
-test('a report arrives whole, also after a first attempt that was lost', async ({ page, her: _ }) => {
+test('sends a complete problem report, even if the first attempt fails', async ({ page, account: _ }) => {
   await setDevice(page, { screenshot: true });
   const reports: string[] = [];
   await page.route('**/api/1/envelope/**', async (route) => {
@@ -57,16 +57,16 @@ test('a report arrives whole, also after a first attempt that was lost', async (
   }
 });
 
-test("the team's button rests at the side to which it is pushed, and a tap opens its menu", async ({
+test('the floating button for testers moves to the side to which it is dragged, and a tap opens its menu', async ({
   page,
-  her: _,
+  account: _,
 }) => {
   await page.goto('/plans');
   const button = page.getByRole('button', { name: 'Przycisk zespołu' });
-  const left = async () => (await button.boundingBox())?.x;
-  await expect.poll(left).toBe(312);
-  await push(page, button, { x: 90, y: 300 });
-  await expect.poll(left).toBe(4);
+  const readLeft = async () => (await button.boundingBox())?.x;
+  await expect.poll(readLeft).toBe(312);
+  await drag(page, button, { x: 90, y: 300 });
+  await expect.poll(readLeft).toBe(4);
   await expect(page.getByRole('button', { name: 'Ukryj przycisk' })).toBeHidden();
 
   await page.setViewportSize({ width: 800, height: 360 });
@@ -76,15 +76,18 @@ test("the team's button rests at the side to which it is pushed, and a tap opens
   await expect(button).toBeHidden();
 });
 
-/** With a finger: a touch that moves. */
-async function push(page: Page, what: Locator, to: { x: number; y: number }) {
-  const { x, y } = (await what.boundingBox()) ?? { x: 0, y: 0 };
-  const finger = await page.context().newCDPSession(page);
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
-    finger.send('Input.dispatchTouchEvent', { type, touchPoints });
-  await touch('touchStart', { x: x + 20, y: y + 20 });
-  for (const part of [0.1, 0.2, 0.4, 0.7, 1]) {
-    await touch('touchMove', { x: x + 20 + (to.x - x - 20) * part, y: y + 20 + (to.y - y - 20) * part });
+/** Drags an element with touch events, because Playwright can only drag with the mouse. */
+async function drag(page: Page, element: Locator, target: { x: number; y: number }) {
+  const { x, y } = (await element.boundingBox()) ?? { x: 0, y: 0 };
+  const cdpSession = await page.context().newCDPSession(page);
+  const dispatchTouch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+    cdpSession.send('Input.dispatchTouchEvent', { type, touchPoints });
+  await dispatchTouch('touchStart', { x: x + 20, y: y + 20 });
+  for (const fraction of [0.1, 0.2, 0.4, 0.7, 1]) {
+    await dispatchTouch('touchMove', {
+      x: x + 20 + (target.x - x - 20) * fraction,
+      y: y + 20 + (target.y - y - 20) * fraction,
+    });
   }
-  await touch('touchEnd');
+  await dispatchTouch('touchEnd');
 }

@@ -1,74 +1,85 @@
-// npm run bench: how fast the app is, each number beside its goal. A report, not a test: nothing fails.
-// `npm run bench -- Scrolling` measures only what has this word in its name.
+// npm run bench: measures how fast the app is, and compares each result with its target. The command does not fail when
+// a target is missed. `npm run bench -- Scrolling` runs only the benchmarks with this word in their names.
 import { mkdirSync } from 'node:fs';
-import { MEASURES } from './bench/measures.mjs';
+import { BENCHMARKS } from './bench/benchmarks.mjs';
 import { openPage } from './bench/page.mjs';
 import { findChromium } from './chromium.mjs';
-import { LOCAL, localBackend, writeSettings } from './settings.mjs';
-import { BACKEND, freePort, inRoot, installPackages, startServer, step, stop } from './tools.mjs';
+import { DEFAULT_SETTINGS, getLocalBackendSettings, writeSettings } from './settings.mjs';
+import { BACKEND_ARGS, findFreePort, installPackages, resolveFromRoot, startServer, step, stop } from './tools.mjs';
 
-const SETTINGS_FILE = inRoot('dist-bench/settings.json');
+const SETTINGS_FILE = resolveFromRoot('dist-bench/settings.json');
 
 installPackages();
 const executablePath = await findChromium();
-const [backendPort, appPort, barePort] = [await freePort(), await freePort(), await freePort()];
-const app = { folder: inRoot('dist-bench/app'), url: `http://127.0.0.1:${appPort}` };
-const bare = { folder: inRoot('dist-bench/bare'), url: `http://127.0.0.1:${barePort}` };
-process.env.BACKEND_URL = localBackend(backendPort).BACKEND_URL;
+const [backendPort, appPort, emptyAppPort] = [await findFreePort(), await findFreePort(), await findFreePort()];
+const app = { folder: resolveFromRoot('dist-bench/app'), url: `http://127.0.0.1:${appPort}` };
+/** An app that only shows one word, made with the same libraries. */
+const emptyApp = { folder: resolveFromRoot('dist-bench/bare'), url: `http://127.0.0.1:${emptyAppPort}` };
+process.env.BACKEND_URL = getLocalBackendSettings(backendPort).BACKEND_URL;
 
-mkdirSync(inRoot('dist-bench'), { recursive: true });
-writeSettings({ ...LOCAL, APP_ENV: 'production', ...localBackend(backendPort) }, SETTINGS_FILE);
-// As in a build for users, what only debuggers read lies beside the code of the phone, in its source map.
+mkdirSync(resolveFromRoot('dist-bench'), { recursive: true });
+writeSettings({ ...DEFAULT_SETTINGS, APP_ENV: 'production', ...getLocalBackendSettings(backendPort) }, SETTINGS_FILE);
+// As in a build for users, the Android bundle contains no debug information: that is in the source map.
 const expoExport = ['expo', 'export', '-p', 'web', '-p', 'android', '--source-maps', '--output-dir'];
-const build = (name, { folder }, env, cwd) => step(name, [...expoExport, folder], { CI: '1', ...env }, cwd);
-const built = [
-  await build('Build of the app', app, { SETTINGS_FILE }),
-  await build('Build of an empty page', bare, {}, inRoot('scripts/bench/bare')),
+const buildApp = (name, { folder }, env, cwd) => step(name, [...expoExport, folder], { CI: '1', ...env }, cwd);
+const buildResults = [
+  await buildApp('Build of the app', app, { SETTINGS_FILE }),
+  await buildApp('Build of the empty app', emptyApp, {}, resolveFromRoot('scripts/bench/bare')),
 ];
-if (!built.every(Boolean)) stop('Without both builds there is nothing to measure.');
+if (!buildResults.every(Boolean)) stop('The benchmarks need both builds, but a build has failed.');
 
-const serve = ({ folder, url }) =>
-  startServer('The page', process.execPath, ['scripts/serve.mjs', folder, new URL(url).port], { sign: 'Serving' });
-const backend = [...BACKEND, '--memory', '--port', String(backendPort)];
+const serveApp = ({ folder, url }) =>
+  startServer('The web server', process.execPath, ['scripts/serve.mjs', folder, new URL(url).port], {
+    readyText: 'Serving',
+  });
+const backend = [...BACKEND_ARGS, '--memory', '--port', String(backendPort)];
 await Promise.all([
-  startServer('The backend', process.execPath, backend, { sign: 'Backend ready' }),
-  serve(app),
-  serve(bare),
+  startServer('The backend', process.execPath, backend, { readyText: 'Backend ready' }),
+  serveApp(app),
+  serveApp(emptyApp),
 ]);
 
 const { chromium } = await import('@playwright/test');
 const browser = await chromium.launch({ executablePath, args: ['--autoplay-policy=no-user-gesture-required'] });
-const { her, answer } = await prepareAccount();
+const { userStorage, answer } = await prepareAccount();
 
-const columns = [64, 14, 14, 18];
-const print = (...cells) => console.log(cells.map((cell, place) => cell.padEnd(columns[place])).join(''));
+const columnWidths = [64, 14, 14, 18];
+const printRow = (...cells) => console.log(cells.map((cell, index) => cell.padEnd(columnWidths[index])).join(''));
 console.log();
-print('', 'app', 'empty page', 'goal');
-const [wanted = ''] = process.argv.slice(2);
-for (const { name, unit, measure } of MEASURES.filter((one) => one.name.includes(wanted))) {
-  const show = (value) => (value === undefined ? '' : `${value.toFixed(value < 10 ? 1 : 0)} ${unit}`);
+printRow('', 'app', 'empty app', 'target');
+const [nameFilter = ''] = process.argv.slice(2);
+for (const { name, unit, measure } of BENCHMARKS.filter((benchmark) => benchmark.name.includes(nameFilter))) {
+  const format = (value) => (value === undefined ? '' : `${value.toFixed(value < 10 ? 1 : 0)} ${unit}`);
   try {
-    const { value, bare: empty, most, least } = await measure({ browser, app, bare, her, answer });
-    const met = most === undefined ? value >= least : value <= most;
-    print(name, show(value), show(empty), `${met ? '✓' : '✗'} ${least ? 'least' : 'most'} ${show(most ?? least)}`);
+    const { value, emptyAppValue, max, min } = await measure({ browser, app, emptyApp, userStorage, answer });
+    const isMet = max === undefined ? value >= min : value <= max;
+    printRow(
+      name,
+      format(value),
+      format(emptyAppValue),
+      `${isMet ? '✓' : '✗'} ${min ? 'at least' : 'at most'} ${format(max ?? min)}`,
+    );
   } catch (error) {
-    print(name, `not measured: ${error.message.split('\n')[0]}`);
+    printRow(name, `not measured: ${error.message.split('\n')[0]}`);
   }
 }
 process.exit();
 
-/** A user in the middle of two plans, with everything in the phone's cache, and how long the backend takes to answer. */
+/**
+ * Creates a user with two active plans. Returns the storage of a browser in which this user has already opened the app
+ * (`userStorage`), and the response time of the backend in ms (`answer`).
+ */
 async function prepareAccount() {
-  await import('./typescript.mjs'); // the next file is TypeScript
-  const { Account, signedInStorage } = await import('../e2e/account.ts');
+  await import('./typescript.mjs'); // Lets Node import the TypeScript file below.
+  const { Account, createSignedInStorageState } = await import('../e2e/account.ts');
   const account = await Account.create();
-  await account.hasHistory({ plan: 2, started: 1 }, { plan: 3, started: 2, done: [[301, 1]] });
-  const page = await openPage(browser, { storageState: signedInStorage(account, app.url) });
+  await account.setPlanHistory({ plan: 2, started: 1 }, { plan: 3, started: 2, done: [[301, 1]] });
+  const page = await openPage(browser, { storageState: createSignedInStorageState(account, app.url) });
   await page.goto(app.url);
   await page.getByText('Na dziś').waitFor();
-  await page.waitForTimeout(3000); // the cache is written with a delay
-  const storage = await page.context().storageState();
+  await page.waitForTimeout(3000); // The app saves its cache with a delay.
+  const userStorage = await page.context().storageState();
   const start = performance.now();
   await account.rpc('my_unseen_awards');
-  return { her: storage, answer: performance.now() - start };
+  return { userStorage, answer: performance.now() - start };
 }

@@ -1,6 +1,6 @@
-// npm run check: the quick part of the tests.
-import { finish, quickChecks } from './checks.mjs';
+// npm run check: runs only the fast checks.
+import { printTotalsAndExit, runQuickChecks } from './runChecks.mjs';
 import { installPackages } from './tools.mjs';
 
 installPackages();
-finish(await quickChecks());
+printTotalsAndExit(await runQuickChecks());

@@ -1,29 +1,31 @@
-// npm start: the backend with its sample data, and the app in the browser. `npm start -- --fresh` begins with new data.
-import { localBackend, writeSettings } from './settings.mjs';
-import { BACKEND, installPackages, portProblem, startServer, stop } from './tools.mjs';
+// npm start: runs the local backend with its sample data, and serves the app to the browser.
+// `npm start -- --fresh` deletes the saved data and creates new sample data.
+import { getLocalBackendSettings, writeSettings } from './settings.mjs';
+import { BACKEND_ARGS, getPortError, installPackages, startServer, stop } from './tools.mjs';
 
 const APP_PORT = 8081;
 const BACKEND_PORT = 54321;
-const APP = `http://localhost:${APP_PORT}`;
+const APP_URL = `http://localhost:${APP_PORT}`;
 
 installPackages();
 for (const port of [APP_PORT, BACKEND_PORT]) {
-  const problem = await portProblem(port);
-  // Hyper-V takes ports at random.
-  if (problem === 'EACCES') stop(`Windows reserves port ${port}. "net stop winnat" and "net start winnat" free it.`);
-  if (problem) stop(`Port ${port} is taken. Perhaps the app is running already in another window?`);
+  const portError = await getPortError(port);
+  // On Windows, Hyper-V reserves random ports.
+  if (portError === 'EACCES')
+    stop(`Windows has reserved port ${port}. Run "net stop winnat", then "net start winnat".`);
+  if (portError) stop(`Port ${port} is already in use. Is the app already running in another terminal?`);
 }
-writeSettings(localBackend(BACKEND_PORT));
+writeSettings(getLocalBackendSettings(BACKEND_PORT));
 
 console.log('Starting...');
 let isReady = false;
 await Promise.all([
-  startServer('The backend', process.execPath, [...BACKEND, '--live', ...process.argv.slice(2)], {
-    sign: 'Backend ready',
+  startServer('The backend', process.execPath, [...BACKEND_ARGS, '--live', ...process.argv.slice(2)], {
+    readyText: 'Backend ready',
     onLine: (line) => isReady && console.log(line),
   }),
   startServer('The app', 'expo', ['start', '--port', String(APP_PORT)], {
-    sign: 'Waiting on',
+    readyText: 'Waiting on',
     env: { BROWSER: 'none' },
     onLine: (line) => isReady && console.log(line),
   }),
@@ -32,14 +34,14 @@ await prepareFirstPage();
 isReady = true;
 
 console.log(`
-The app:  ${APP}
-Sign in:  ola@melvora.test, who is in the middle of a plan, or any new address.
-          Mails stay here: each sign-in code appears below.
+The app:  ${APP_URL}
+Sign in:  as ola@melvora.test, who is in the middle of a plan, or with any new email address.
+          No email is sent: the sign-in code is printed below.
 `);
 
-/** The bundler works on demand; so the first visitor does not wait for it. */
+/** Requests the page and its script once. Metro builds them on the first request, so the user does not have to wait. */
 async function prepareFirstPage() {
-  const page = await fetch(APP).then((reply) => reply.text());
-  const [, script] = /<script src="([^"]+)"/.exec(page) ?? [];
-  if (script) await fetch(new URL(script.replaceAll('&amp;', '&'), APP)).then((reply) => reply.text());
+  const html = await fetch(APP_URL).then((response) => response.text());
+  const [, scriptUrl] = /<script src="([^"]+)"/.exec(html) ?? [];
+  if (scriptUrl) await fetch(new URL(scriptUrl.replaceAll('&amp;', '&'), APP_URL)).then((response) => response.text());
 }

@@ -1,74 +1,79 @@
-// npm test: everything, from a clean checkout on, and beside a running app.
+// npm test: runs every check. It works in a new checkout, and also while `npm start` is running.
 import { randomBytes } from 'node:crypto';
 import { mkdirSync, readdirSync } from 'node:fs';
-import { finish, quickChecks, runTests } from './checks.mjs';
 import { findChromium } from './chromium.mjs';
-import { localBackend, writeSettings } from './settings.mjs';
-import { BACKEND, freePort, inRoot, installPackages, startServer, step } from './tools.mjs';
+import { printTotalsAndExit, runQuickChecks, runTests } from './runChecks.mjs';
+import { getLocalBackendSettings, writeSettings } from './settings.mjs';
+import { BACKEND_ARGS, findFreePort, installPackages, resolveFromRoot, startServer, step } from './tools.mjs';
 
-const SETTINGS_FILE = inRoot('dist-test/settings.json');
-const RESULTS = 'dist-test/flows.json';
+const SETTINGS_FILE = resolveFromRoot('dist-test/settings.json');
+const RESULTS_FILE = 'dist-test/flows.json';
 
 installPackages();
 const chromium = await findChromium();
-const [backendPort, appPort] = [await freePort(), await freePort()];
-const [quick, built] = await Promise.all([quickChecks(), buildApp()]);
+const [backendPort, appPort] = [await findFreePort(), await findFreePort()];
+const [quickResult, isBuilt] = await Promise.all([runQuickChecks(), buildApp()]);
 const failed = { ok: false, passed: 0, failed: 0 };
-const [flows, compiled] = built ? await Promise.all([runFlows(), compileForPhone()]) : [failed, false];
+const [browserResult, isCompiled] = isBuilt
+  ? await Promise.all([runBrowserTests(), compileForAndroid()])
+  : [failed, false];
 
-finish({
-  ok: quick.ok && flows.ok && compiled,
-  passed: quick.passed + flows.passed,
-  failed: quick.failed + flows.failed,
-  second: flows.second,
+printTotalsAndExit({
+  ok: quickResult.ok && browserResult.ok && isCompiled,
+  passed: quickResult.passed + browserResult.passed,
+  failed: quickResult.failed + browserResult.failed,
+  passedOnRetry: browserResult.passedOnRetry,
 });
 
-/** With the addresses of its own backend, so that a running app is left alone. */
+/** Builds the app for a separate backend, so that the tests do not change the data of `npm start`. */
 function buildApp() {
-  mkdirSync(inRoot('dist-test'), { recursive: true });
-  // Crash reports go where a flow can read them.
+  mkdirSync(resolveFromRoot('dist-test'), { recursive: true });
+  // The crash reports are sent to the local backend, where a browser test reads them.
   const CRASH_REPORTS_DSN = `http://public@127.0.0.1:${backendPort}/1`;
-  writeSettings({ ...localBackend(backendPort), CRASH_REPORTS_DSN }, SETTINGS_FILE);
+  writeSettings({ ...getLocalBackendSettings(backendPort), CRASH_REPORTS_DSN }, SETTINGS_FILE);
   const command = ['expo', 'export', '-p', 'web', '-p', 'android', '--no-bytecode', '--output-dir', 'dist-test/app'];
   return step('Build for the browser and for Android', command, { SETTINGS_FILE, CI: '1' });
 }
 
-/** The flows run the phone's code with Node, which understands more than the engine of a phone. */
-function compileForPhone() {
+/**
+ * Compiles the Android code with Hermes, the JavaScript engine on Android. The browser tests run the same code in Node,
+ * so they do not notice syntax that Hermes does not support.
+ */
+function compileForAndroid() {
   const system = { darwin: 'osx-bin', linux: 'linux64-bin', win32: 'win64-bin' }[process.platform];
   const folder = 'dist-test/app/_expo/static/js/android';
-  const [code] = readdirSync(inRoot(folder));
-  const compiler = inRoot(`node_modules/hermes-compiler/hermesc/${system}/hermesc`);
+  const [code] = readdirSync(resolveFromRoot(folder));
+  const compiler = resolveFromRoot(`node_modules/hermes-compiler/hermesc/${system}/hermesc`);
   const options = ['-w', '-O0', '-emit-binary', '-out', 'dist-test/app.hbc'];
-  return step('Code for the phone', [compiler, ...options, `${folder}/${code}`]);
+  return step('Hermes bytecode for Android', [compiler, ...options, `${folder}/${code}`]);
 }
 
-/** The flows of a file or group that passed only at their second try. */
-function flakyTitles({ specs = [], suites = [] }) {
-  const flaky = specs.filter(({ tests }) => tests.some(({ status }) => status === 'flaky'));
-  return [...flaky.map(({ title }) => title), ...suites.flatMap(flakyTitles)];
+/** Returns the titles of the tests that failed at first and passed when they were repeated. */
+function getFlakyTitles({ specs = [], suites = [] }) {
+  const flakySpecs = specs.filter(({ tests }) => tests.some(({ status }) => status === 'flaky'));
+  return [...flakySpecs.map(({ title }) => title), ...suites.flatMap(getFlakyTitles)];
 }
 
-async function runFlows() {
-  const backend = [...BACKEND, '--memory', '--port', String(backendPort)];
-  // The flows need it too: they put a live at the very minute they want.
+async function runBrowserTests() {
+  const backend = [...BACKEND_ARGS, '--memory', '--port', String(backendPort)];
+  // With this secret, the tests can sign access tokens: for users, and for an administrator who may change all data.
   const env = { JWT_SECRET: randomBytes(32).toString('hex') };
-  await startServer('The backend', process.execPath, backend, { sign: 'Backend ready', env });
+  await startServer('The backend', process.execPath, backend, { readyText: 'Backend ready', env });
   const app = ['scripts/serve.mjs', 'dist-test/app', String(appPort)];
-  await startServer('The app', process.execPath, app, { sign: 'Serving' });
-  return runTests('Browser flows', ['playwright', 'test', '--reporter=list,json'], {
-    results: RESULTS,
+  await startServer('The app', process.execPath, app, { readyText: 'Serving' });
+  return runTests('Browser tests', ['playwright', 'test', '--reporter=list,json'], {
+    results: RESULTS_FILE,
     count: ({ stats, suites }) => ({
       passed: stats.expected + stats.flaky,
       failed: stats.unexpected,
-      second: suites.flatMap(flakyTitles),
+      passedOnRetry: suites.flatMap(getFlakyTitles),
     }),
     env: {
       ...env,
       APP_URL: `http://127.0.0.1:${appPort}`,
-      BACKEND_URL: localBackend(backendPort).BACKEND_URL,
+      BACKEND_URL: getLocalBackendSettings(backendPort).BACKEND_URL,
       CHROMIUM: chromium,
-      PLAYWRIGHT_JSON_OUTPUT_NAME: inRoot(RESULTS),
+      PLAYWRIGHT_JSON_OUTPUT_NAME: resolveFromRoot(RESULTS_FILE),
     },
   });
 }

@@ -1,4 +1,5 @@
-// What the commands share. Only Node's own modules: the packages may not be installed yet.
+// Functions that the commands in this folder share. This file must only import modules of Node itself, because the
+// packages may not be installed yet.
 import { spawn, spawnSync } from 'node:child_process';
 import { existsSync, statSync } from 'node:fs';
 import { createServer } from 'node:net';
@@ -6,38 +7,47 @@ import { dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
 const root = dirname(dirname(fileURLToPath(import.meta.url)));
-export const inRoot = (path) => join(root, path);
-/** Runs the server's TypeScript. */
-export const BACKEND = ['--import', './scripts/typescript.mjs', 'server/main.ts'];
+export const resolveFromRoot = (path) => join(root, path);
+/** The arguments with which Node runs the local backend. */
+export const BACKEND_ARGS = ['--import', './scripts/typescript.mjs', 'server/main.ts'];
 
-/** Ends the command with one sentence. */
-export function stop(sentence) {
-  console.error(sentence);
+/** Prints an error message and ends the command. */
+export function stop(message) {
+  console.error(message);
   process.exit(1);
 }
 
-const OLDEST_NODE = [20, 19, 4];
+const MIN_NODE_VERSION = [20, 19, 4];
 
-/** Installs the packages when they are missing or older than the lock file. */
+/** Installs the packages if they are missing or older than `package-lock.json`. */
 export function installPackages() {
-  const node = process.versions.node.split('.').map(Number);
-  const differing = node.findIndex((part, place) => part !== OLDEST_NODE[place]);
-  const isOld = differing >= 0 && node[differing] < OLDEST_NODE[differing];
-  // Node 21 and the first of 22 cannot `require` an ES module, as `app.config.js` does.
-  if (isOld || !process.features.require_module) {
-    stop(`Node ${OLDEST_NODE.join('.')}, 22.13 or newer is needed; this is ${process.versions.node}.`);
+  const nodeVersion = process.versions.node.split('.').map(Number);
+  const differentIndex = nodeVersion.findIndex((part, index) => part !== MIN_NODE_VERSION[index]);
+  const isTooOld = differentIndex >= 0 && nodeVersion[differentIndex] < MIN_NODE_VERSION[differentIndex];
+  // `app.config.js` loads an ES module with `require`. Node 21 and the first versions of Node 22 do not support that.
+  if (isTooOld || !process.features.require_module) {
+    stop(
+      `Node.js ${MIN_NODE_VERSION.join('.')} or a later 20.x, or 22.13 or newer is required. You use ${process.versions.node}.`,
+    );
   }
-  const installed = inRoot('node_modules/.package-lock.json');
-  if (existsSync(installed) && statSync(installed).mtimeMs >= statSync(inRoot('package-lock.json')).mtimeMs) return;
+  const installedLockFile = resolveFromRoot('node_modules/.package-lock.json');
+  if (
+    existsSync(installedLockFile) &&
+    statSync(installedLockFile).mtimeMs >= statSync(resolveFromRoot('package-lock.json')).mtimeMs
+  )
+    return;
   console.log('Installing packages...');
   const install = 'npm ci --no-audit --no-fund --loglevel=error';
-  // Windows starts npm only through a shell.
+  // Windows can only start npm through a shell.
   const { status } = spawnSync(install, { cwd: root, shell: true, stdio: ['ignore', 'inherit', 'inherit'] });
-  if (status !== 0) stop('The packages could not be installed; npm says why above.');
+  if (status !== 0) stop('The packages could not be installed. See the error message of npm above.');
 }
 
-/** The programs of the packages. Node runs their files, since Windows cannot start what npm puts into `.bin`. */
-const PROGRAMS = {
+/**
+ * The files of programs that are installed as packages. Node runs these files directly, because Windows cannot start
+ * the files that npm writes to `node_modules/.bin`.
+ */
+const PROGRAM_FILES = {
   biome: '@biomejs/biome/bin/biome',
   expo: 'expo/bin/cli',
   playwright: '@playwright/test/cli.js',
@@ -45,20 +55,20 @@ const PROGRAMS = {
   vitest: 'vitest/vitest.mjs',
 };
 
-function launch(command, args, env, cwd = root) {
-  const file = PROGRAMS[command];
-  const [program, ...first] = file ? [process.execPath, inRoot(`node_modules/${file}`)] : [command];
-  return spawn(program, [...first, ...args], {
+function spawnProgram(command, args, env, cwd = root) {
+  const file = PROGRAM_FILES[command];
+  const [program, ...firstArgs] = file ? [process.execPath, resolveFromRoot(`node_modules/${file}`)] : [command];
+  return spawn(program, [...firstArgs, ...args], {
     cwd,
     env: { ...process.env, EXPO_NO_TELEMETRY: '1', ...env },
     stdio: ['ignore', 'pipe', 'pipe'],
   });
 }
 
-/** Runs a program to its end and gives its exit code and what it printed. */
+/** Runs a program and waits until it ends. Returns its exit code and everything that it has printed. */
 export function run(command, args, env, cwd) {
   return new Promise((resolve) => {
-    const child = launch(command, args, env, cwd);
+    const child = spawnProgram(command, args, env, cwd);
     let output = '';
     const collect = (text) => {
       output += text;
@@ -70,18 +80,21 @@ export function run(command, args, env, cwd) {
   });
 }
 
-/** Runs one step, prints its outcome in a line, and what it said when it failed. */
+/**
+ * Runs a program as one step of a command, and prints whether it succeeded and how long it took. If it failed, its own
+ * output is printed, too. Returns true when it succeeded.
+ */
 export async function step(name, [command, ...args], env, cwd) {
   const start = Date.now();
   const { code, output } = await run(command, args, env, cwd);
-  const time = `${((Date.now() - start) / 1000).toFixed(1)} s`;
+  const duration = `${((Date.now() - start) / 1000).toFixed(1)} s`;
   if (code !== 0) console.log(`\n${output.trim()}\n`);
-  console.log(`${code === 0 ? '✓' : '✗'} ${name} (${time})`);
+  console.log(`${code === 0 ? '✓' : '✗'} ${name} (${duration})`);
   return code === 0;
 }
 
-/** A port that nobody uses. */
-export function freePort() {
+/** Returns a port that no program uses. */
+export function findFreePort() {
   return new Promise((resolve, reject) => {
     const probe = createServer()
       .once('error', reject)
@@ -92,8 +105,8 @@ export function freePort() {
   });
 }
 
-/** The code of what keeps this port from being used, if anything does. */
-export function portProblem(port) {
+/** Returns the error code if a server cannot use this port, such as `EADDRINUSE`. Returns undefined if it can. */
+export function getPortError(port) {
   return new Promise((resolve) => {
     const probe = createServer()
       .once('error', ({ code }) => resolve(code))
@@ -107,23 +120,27 @@ process.once('exit', () => {
 });
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.once(signal, () => process.exit(1));
 
-/** Starts a program that goes on, and resolves once it has printed `sign`. It ends with this command. */
-export function startServer(name, command, args, { sign, env, onLine }) {
+/**
+ * Starts a program that keeps running until this command ends. The promise resolves when the program has printed
+ * `readyText`. If the program ends earlier than this command, the command fails.
+ */
+export function startServer(name, command, args, { readyText, env, onLine }) {
   return new Promise((resolve) => {
-    const server = launch(command, args, env);
+    const server = spawnProgram(command, args, env);
     servers.add(server);
-    let early = '';
-    const read = (text) => {
+    /** Null when the program is ready. */
+    let startupOutput = '';
+    const handleOutput = (text) => {
       for (const line of text.trimEnd().split('\n')) onLine?.(line);
-      if (early === null) return;
-      early += text;
-      if (!early.includes(sign)) return;
-      early = null;
+      if (startupOutput === null) return;
+      startupOutput += text;
+      if (!startupOutput.includes(readyText)) return;
+      startupOutput = null;
       resolve();
     };
-    server.stdout.setEncoding('utf8').on('data', read);
-    server.stderr.setEncoding('utf8').on('data', read);
+    server.stdout.setEncoding('utf8').on('data', handleOutput);
+    server.stderr.setEncoding('utf8').on('data', handleOutput);
     server.on('error', (error) => stop(`${name} could not be started: ${error.message}`));
-    server.on('close', () => stop(`${name} has stopped. ${early?.trim() ?? ''}`.trim()));
+    server.on('close', () => stop(`${name} has stopped. ${startupOutput?.trim() ?? ''}`.trim()));
   });
 }

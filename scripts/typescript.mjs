@@ -1,10 +1,10 @@
-// Lets Node run the server's TypeScript as it stands: node --import ./scripts/typescript.mjs server/main.ts
+// Lets Node run TypeScript files without a build: node --import ./scripts/typescript.mjs server/main.ts
 import { readFile } from 'node:fs/promises';
 import { register } from 'node:module';
 import { fileURLToPath } from 'node:url';
 import { isMainThread } from 'node:worker_threads';
 
-// Node runs the hook below in a thread of its own, which loads this file once more.
+// Node calls the hook below in a separate thread. That thread loads this file again, and must not register the hook.
 if (isMainThread) register(import.meta.url);
 
 export async function load(url, context, next) {

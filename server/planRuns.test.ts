@@ -2,120 +2,126 @@ import { describe, expect, it } from 'vitest';
 import { openTestBackend, type TestClient } from './testBackend.ts';
 
 const backend = await openTestBackend();
-let accounts = 0;
-const newAccount = () => backend.signIn(`runs-${++accounts}@melvora.test`);
+let accountCount = 0;
+const createAccount = () => backend.signIn(`runs-${++accountCount}@melvora.test`);
 
-const start = (her: TestClient, program: number) => her.rpc('activate_program', { p_program_id: program });
-const finishDay = (her: TestClient, run: number, training: number) =>
-  her.rpc('mark_training_complete', { p_active_program_id: run, p_training_id: training });
-const startedRun = async (her: TestClient, program: number): Promise<number> =>
-  (await start(her, program)).data.active_program_id;
-const runsOf = async (her: TestClient) => (await her.from('v_active_programs').select('*')).data ?? [];
+const startPlan = (user: TestClient, planId: number) => user.rpc('activate_program', { p_program_id: planId });
+const finishTraining = (user: TestClient, runId: number, trainingId: number) =>
+  user.rpc('mark_training_complete', { p_active_program_id: runId, p_training_id: trainingId });
+const startPlanAndGetRunId = async (user: TestClient, planId: number): Promise<number> =>
+  (await startPlan(user, planId)).data.active_program_id;
+const fetchRuns = async (user: TestClient) => (await user.from('v_active_programs').select('*')).data ?? [];
 
-const addDay = async (program_id: number, order_index: number): Promise<number> => {
-  const day = { program_id, title: 'Dzień', order_index };
-  const { data } = await backend.service.from('trainings').insert(day).select('id').single().throwOnError();
+/** Adds a training to a plan and returns its id. */
+const addTraining = async (program_id: number, order_index: number): Promise<number> => {
+  const training = { program_id, title: 'Dzień', order_index };
+  const { data } = await backend.serviceClient.from('trainings').insert(training).select('id').single().throwOnError();
   return data.id;
 };
 
-/** A plan of two days. */
-async function shortPlan() {
+/** Creates a plan with two trainings. */
+async function createShortPlan() {
   const plan = { title: 'Krótki', category_id: 1, trainer_id: 1, published_at: new Date().toISOString() };
-  const { data } = await backend.service.from('programs').insert(plan).select('id').single().throwOnError();
-  return { program: data.id as number, days: [await addDay(data.id, 2), await addDay(data.id, 3)] as const };
+  const { data } = await backend.serviceClient.from('programs').insert(plan).select('id').single().throwOnError();
+  return {
+    planId: data.id as number,
+    trainingIds: [await addTraining(data.id, 2), await addTraining(data.id, 3)] as const,
+  };
 }
 
 describe('starting a plan', () => {
-  it('gives its first reply again, reward included, when only the answer was lost', async () => {
-    const her = await newAccount();
-    const first = await start(her, 2);
+  it('returns the same response, with the reward, when the request is repeated', async () => {
+    const user = await createAccount();
+    const first = await startPlan(user, 2);
     expect(first.data.claimed_reward.reward.title).toContain('Mata, woda, start');
-    expect((await start(her, 2)).data).toEqual(first.data);
-    expect(await runsOf(her)).toHaveLength(1);
+    expect((await startPlan(user, 2)).data).toEqual(first.data);
+    expect(await fetchRuns(user)).toHaveLength(1);
   });
 
-  it('or finishing one is what a reward asks for', async () => {
-    const { data } = await (await newAccount()).rpc('my_achievements');
-    const ways = data.flatMap(({ kind, how_to_earn }: Record<string, string>) =>
+  it('is one way to earn a reward, and finishing a plan is the other way', async () => {
+    const { data } = await (await createAccount()).rpc('my_achievements');
+    const waysToEarn = data.flatMap(({ kind, how_to_earn }: Record<string, string>) =>
       kind === 'reward' ? how_to_earn : [],
     );
-    expect(ways.slice(0, 2)).toEqual(['Ukończ "Pierwsze kroki"', 'Rozpocznij "Pośladki 14 dni"']);
+    expect(waysToEarn.slice(0, 2)).toEqual(['Ukończ "Pierwsze kroki"', 'Rozpocznij "Pośladki 14 dni"']);
   });
 
-  it('makes one run of two taps at once', async () => {
-    const her = await newAccount();
-    const [one, two] = await Promise.all([start(her, 1), start(her, 1)]);
-    expect(one.data).toEqual(two.data);
-    expect(await runsOf(her)).toHaveLength(1);
+  it('creates only one run when two requests come at the same time', async () => {
+    const user = await createAccount();
+    const [first, second] = await Promise.all([startPlan(user, 1), startPlan(user, 1)]);
+    expect(first.data).toEqual(second.data);
+    expect(await fetchRuns(user)).toHaveLength(1);
   });
 
-  it('stops at five plans, also with two starts at once, but a scheduled challenge always fits', async () => {
-    const her = await newAccount();
-    for (const program of [1, 2, 3, 4]) await start(her, program);
-    const last = await Promise.all([start(her, 5), start(her, 6)]);
-    expect(last.map(({ error }) => error?.message).sort()).toEqual(['max_active_programs_reached', undefined]);
-    expect((await start(her, 7)).error).toBeNull();
+  it('is refused for a sixth plan, even with two requests at once, but never for a scheduled challenge', async () => {
+    const user = await createAccount();
+    for (const planId of [1, 2, 3, 4]) await startPlan(user, planId);
+    const responses = await Promise.all([startPlan(user, 5), startPlan(user, 6)]);
+    expect(responses.map(({ error }) => error?.message).sort()).toEqual(['max_active_programs_reached', undefined]);
+    expect((await startPlan(user, 7)).error).toBeNull();
   });
 
-  it('begins anew when all that was left has been taken out of the plan', async () => {
-    const her = await newAccount();
-    const { program, days } = await shortPlan();
-    const first = await startedRun(her, program);
-    await finishDay(her, first, days[0]);
-    expect(await startedRun(her, program)).toBe(first);
-    await backend.service.from('trainings').delete().eq('id', days[1]);
-    const second = await startedRun(her, program);
-    expect(second).not.toBe(first);
-    expect(await startedRun(her, program)).toBe(second);
-    expect((await runsOf(her)).map(({ completed_at }) => completed_at !== null)).toEqual([true, false]);
+  it('creates a new run when the remaining trainings were removed from the plan', async () => {
+    const user = await createAccount();
+    const { planId, trainingIds } = await createShortPlan();
+    const firstRunId = await startPlanAndGetRunId(user, planId);
+    await finishTraining(user, firstRunId, trainingIds[0]);
+    expect(await startPlanAndGetRunId(user, planId)).toBe(firstRunId);
+    await backend.serviceClient.from('trainings').delete().eq('id', trainingIds[1]);
+    const secondRunId = await startPlanAndGetRunId(user, planId);
+    expect(secondRunId).not.toBe(firstRunId);
+    expect(await startPlanAndGetRunId(user, planId)).toBe(secondRunId);
+    expect((await fetchRuns(user)).map(({ completed_at }) => completed_at !== null)).toEqual([true, false]);
   });
 
-  it('refuses a plan that is not published', async () => {
-    expect((await start(await newAccount(), 9)).error?.message).toBe('program_not_available');
+  it('is refused for a plan that is not published', async () => {
+    expect((await startPlan(await createAccount(), 9)).error?.message).toBe('program_not_available');
   });
 });
 
 it.each([
-  ['a plan with undated days', 'standard', {}, 'challenge_day_needs_start'],
+  ['a plan whose trainings have no dates', 'standard', {}, 'challenge_day_needs_start'],
   ['a challenge with a live', 'challenge', { day_type: 'live' }, 'live_day_needs_challenge'],
-])('%s keeps its kind', async (_, kind, day, refusal) => {
-  const { service } = backend;
+])('%s cannot change its kind', async (_, kind, trainingColumns, errorCode) => {
+  const { serviceClient } = backend;
   const plan = { title: 'Nowy', category_id: 1, trainer_id: 1, kind };
-  const { data } = await service.from('programs').insert(plan).select('id').single().throwOnError();
+  const { data } = await serviceClient.from('programs').insert(plan).select('id').single().throwOnError();
   const starts_at = kind === 'challenge' ? new Date().toISOString() : null;
-  const days = service.from('trainings');
-  await days.insert({ program_id: data.id, title: 'Dzień', order_index: 1, starts_at, ...day }).throwOnError();
-  const other = { kind: kind === 'standard' ? 'challenge' : 'standard' };
-  expect((await service.from('programs').update(other).eq('id', data.id)).error?.message).toBe(refusal);
+  const trainings = serviceClient.from('trainings');
+  await trainings
+    .insert({ program_id: data.id, title: 'Dzień', order_index: 1, starts_at, ...trainingColumns })
+    .throwOnError();
+  const otherKind = { kind: kind === 'standard' ? 'challenge' : 'standard' };
+  expect((await serviceClient.from('programs').update(otherKind).eq('id', data.id)).error?.message).toBe(errorCode);
 });
 
-it('shows a day without a length as long as its parts', async () => {
-  const { program, days } = await shortPlan();
-  const part = { training_id: days[0], name: 'Deska', duration_seconds: 100 };
-  const parts = [1, 2].map((order_index) => ({ ...part, order_index }));
-  await backend.service.from('exercises').insert(parts).throwOnError();
-  const { data } = await backend.service.from('v_program_detail').select('trainings').eq('id', program).single();
+it('calculates the duration of a training from its exercises when none is set', async () => {
+  const { planId, trainingIds } = await createShortPlan();
+  const exercise = { training_id: trainingIds[0], name: 'Deska', duration_seconds: 100 };
+  const exercises = [1, 2].map((order_index) => ({ ...exercise, order_index }));
+  await backend.serviceClient.from('exercises').insert(exercises).throwOnError();
+  const { data } = await backend.serviceClient.from('v_program_detail').select('trainings').eq('id', planId).single();
   expect(data?.trainings[0]).toMatchObject({ duration_minutes: 4 });
 });
 
-it.each(['', 'deska '])('takes no "%s" for a film: a part waits for its recording without one', async (video_id) => {
-  const part = { training_id: 101, name: 'Deska', order_index: 9, video_id };
-  expect((await backend.service.from('exercises').insert(part)).error?.code).toBe('23514');
+it.each(['', 'deska '])('refuses "%s" as the video id of an exercise', async (video_id) => {
+  const exercise = { training_id: 101, name: 'Deska', order_index: 9, video_id };
+  expect((await backend.serviceClient.from('exercises').insert(exercise)).error?.code).toBe('23514');
 });
 
-it('takes no equipment without a name', async () => {
-  const { error } = await backend.service
+it('refuses equipment without a name', async () => {
+  const { error } = await backend.serviceClient
     .from('programs')
     .update({ equipment: [null] })
     .eq('id', 1);
   expect(error?.code).toBe('23514');
 });
 
-it.each(['rewards', 'partner_benefits'])('%s take only an address that the app can open', async (table) => {
-  const enter = (url: string) => backend.service.from(table).update({ url }).eq('id', 1);
-  expect((await enter('buty.example')).error?.code).toBe('23514');
-  expect((await enter('https://buty.example')).error).toBeNull();
-  expect((await enter('')).error).toBeNull(); // what the table editor leaves of an address that is taken out
+it.each(['rewards', 'partner_benefits'])('%s accept only addresses that the app can open', async (table) => {
+  const setUrl = (url: string) => backend.serviceClient.from(table).update({ url }).eq('id', 1);
+  expect((await setUrl('buty.example')).error?.code).toBe('23514');
+  expect((await setUrl('https://buty.example')).error).toBeNull();
+  expect((await setUrl('')).error).toBeNull(); // The table editor of Supabase saves this when an address is removed.
 });
 
 it.each([
@@ -127,164 +133,191 @@ it.each([
   ['https://studio.youtube.com/video/abcdefghijk/livestreaming', false],
   ['https://www.youtube.com/embed/live_stream?channel=melvora', false],
   ['https://www.youtube.com/embed/videoseries?list=abc', false],
-])('a live takes "%s" as the link to its video: %s', async (link, taken) => {
-  const { error } = await backend.service.from('trainings').update({ live_youtube_url: link }).eq('id', 704);
-  expect(error?.code).toBe(taken ? undefined : '23514');
+])('accepts "%s" as the video link of a live: %s', async (link, isAccepted) => {
+  const { error } = await backend.serviceClient.from('trainings').update({ live_youtube_url: link }).eq('id', 704);
+  expect(error?.code).toBe(isAccepted ? undefined : '23514');
 });
 
-describe('finishing a day of a plan', () => {
-  it('keeps the order of the days and ends the plan with the last one', async () => {
-    const her = await newAccount();
-    const run = await startedRun(her, 1);
-    expect((await finishDay(her, run, 102)).error?.message).toBe('training_not_next');
-    for (const day of [101, 102, 103]) {
-      expect((await finishDay(her, run, day)).data).toEqual({ is_program_complete: false, claimed_reward: null });
+describe('finishing a training', () => {
+  it('is only possible in the order of the plan, and the last training ends the run', async () => {
+    const user = await createAccount();
+    const runId = await startPlanAndGetRunId(user, 1);
+    expect((await finishTraining(user, runId, 102)).error?.message).toBe('training_not_next');
+    for (const trainingId of [101, 102, 103]) {
+      expect((await finishTraining(user, runId, trainingId)).data).toEqual({
+        is_program_complete: false,
+        claimed_reward: null,
+      });
     }
-    const last = await finishDay(her, run, 104);
-    expect(last.data).toMatchObject({ is_program_complete: true, claimed_reward: { reward: { id: 1 } } });
+    const lastResponse = await finishTraining(user, runId, 104);
+    expect(lastResponse.data).toMatchObject({ is_program_complete: true, claimed_reward: { reward: { id: 1 } } });
 
-    // sent again after a lost answer, each day gets the reply it got then
-    expect((await finishDay(her, run, 104)).data).toEqual(last.data);
-    expect((await finishDay(her, run, 103)).data.is_program_complete).toBe(false);
-    const [saved] = await runsOf(her);
-    expect(saved.completed_trainings).toHaveLength(4);
+    // A repeated request gets the same response as the first one.
+    expect((await finishTraining(user, runId, 104)).data).toEqual(lastResponse.data);
+    expect((await finishTraining(user, runId, 103)).data.is_program_complete).toBe(false);
+    const [savedRun] = await fetchRuns(user);
+    expect(savedRun.completed_trainings).toHaveLength(4);
 
-    const awards = await her.rpc('my_unseen_awards');
+    const awards = await user.rpc('my_unseen_awards');
     const titles = awards.data.map((award: { title: string }) => award.title);
     expect(titles).toEqual(
       expect.arrayContaining(['Pierwszy krok', 'Plan zrobiony', '-15% na konsultację dietetyczki']),
     );
-    expect(titles).not.toContain('E-book „Zdrowe śniadania”'); // its own sheet has shown it
+    expect(titles).not.toContain('E-book „Zdrowe śniadania”'); // The app shows it at once, because it is in the response.
   });
 
-  it('counts a training that comes late for its own day, but never before what she did earlier', async () => {
-    const her = await newAccount();
-    const run = await startedRun(her, 1);
-    const HOUR = 3_600_000;
-    const activated = new Date(Date.now() - 30 * HOUR).toISOString();
-    await backend.service.from('program_runs').update({ activated_at: activated }).eq('id', run);
-    const hoursAgo = async (training: number, minutes: number) => {
-      const late = { p_active_program_id: run, p_training_id: training, p_minutes_ago: minutes };
-      expect((await her.rpc('mark_training_complete', late)).error).toBeNull();
-      const [saved] = await runsOf(her);
-      const done = saved.completed_trainings.find((one: { training_id: number }) => one.training_id === training);
-      return Math.round((Date.now() - Date.parse(done.completed_at)) / HOUR);
+  it('saves the real time of a training that is sent late, but never a time before the previous training', async () => {
+    const user = await createAccount();
+    const runId = await startPlanAndGetRunId(user, 1);
+    const HOUR_MS = 3_600_000;
+    const activatedAt = new Date(Date.now() - 30 * HOUR_MS).toISOString();
+    await backend.serviceClient.from('program_runs').update({ activated_at: activatedAt }).eq('id', runId);
+    /** Finishes a training `minutesAgo`, and returns how many hours ago it was according to the saved time. */
+    const finishAndGetHoursAgo = async (trainingId: number, minutesAgo: number) => {
+      const parameters = { p_active_program_id: runId, p_training_id: trainingId, p_minutes_ago: minutesAgo };
+      expect((await user.rpc('mark_training_complete', parameters)).error).toBeNull();
+      const [savedRun] = await fetchRuns(user);
+      const completion = savedRun.completed_trainings.find(
+        (item: { training_id: number }) => item.training_id === trainingId,
+      );
+      return Math.round((Date.now() - Date.parse(completion.completed_at)) / HOUR_MS);
     };
-    expect(await hoursAgo(101, 99_999_999)).toBe(30);
-    expect(await hoursAgo(102, 10 * 60)).toBe(10);
-    expect(await hoursAgo(103, 20 * 60)).toBe(10);
-    expect(await hoursAgo(104, -600)).toBe(0);
+    expect(await finishAndGetHoursAgo(101, 99_999_999)).toBe(30);
+    expect(await finishAndGetHoursAgo(102, 10 * 60)).toBe(10);
+    expect(await finishAndGetHoursAgo(103, 20 * 60)).toBe(10);
+    expect(await finishAndGetHoursAgo(104, -600)).toBe(0);
   });
 
-  it('counts what she trained while a day was put before it', async () => {
-    const her = await newAccount();
-    const { program, days } = await shortPlan();
-    const run = await startedRun(her, program);
-    await addDay(program, 1);
-    expect((await finishDay(her, run, days[1])).error?.message).toBe('training_not_next');
-    expect((await finishDay(her, run, days[0])).error).toBeNull();
+  it('does not require an earlier training that was added after the start of the run', async () => {
+    const user = await createAccount();
+    const { planId, trainingIds } = await createShortPlan();
+    const runId = await startPlanAndGetRunId(user, planId);
+    await addTraining(planId, 1);
+    expect((await finishTraining(user, runId, trainingIds[1])).error?.message).toBe('training_not_next');
+    expect((await finishTraining(user, runId, trainingIds[0])).error).toBeNull();
   });
 
-  it('counts what she trained while its day was moved behind others', async () => {
-    const her = await newAccount();
-    const { program, days } = await shortPlan();
-    const run = await startedRun(her, program);
-    await backend.service.from('trainings').update({ order_index: 4 }).eq('id', days[0]);
-    expect((await finishDay(her, run, days[0])).error).toBeNull();
+  it('is possible when the training was moved behind unfinished ones after the start of the run', async () => {
+    const user = await createAccount();
+    const { planId, trainingIds } = await createShortPlan();
+    const runId = await startPlanAndGetRunId(user, planId);
+    await backend.serviceClient.from('trainings').update({ order_index: 4 }).eq('id', trainingIds[0]);
+    expect((await finishTraining(user, runId, trainingIds[0])).error).toBeNull();
   });
 
   it.each([
-    { name: 'ends a plan at her next start when all that was left has been taken out of it', gone: [1], ends: true },
-    { name: 'ends no plan whose days are all being replaced', gone: [0, 1], ends: false },
-  ])('$name', async ({ gone, ends }) => {
-    const her = await newAccount();
-    const { program, days } = await shortPlan();
-    await finishDay(her, await startedRun(her, program), days[0]);
-    const removed = gone.map((place) => days[place]);
-    await backend.service.from('trainings').delete().in('id', removed);
-    await her.rpc('ensure_auto_enrollments');
-    const [run] = (await runsOf(her)).filter(({ program_id }) => program_id === program);
-    expect(run?.completed_at !== null).toBe(ends);
+    {
+      name: 'ends the run at the next start of the app when the remaining trainings were removed',
+      removedIndexes: [1],
+      shouldEnd: true,
+    },
+    {
+      name: 'does not end the run when all trainings of the plan were removed',
+      removedIndexes: [0, 1],
+      shouldEnd: false,
+    },
+  ])('$name', async ({ removedIndexes, shouldEnd }) => {
+    const user = await createAccount();
+    const { planId, trainingIds } = await createShortPlan();
+    await finishTraining(user, await startPlanAndGetRunId(user, planId), trainingIds[0]);
+    const removedIds = removedIndexes.map((index) => trainingIds[index]);
+    await backend.serviceClient.from('trainings').delete().in('id', removedIds);
+    await user.rpc('ensure_auto_enrollments');
+    const [run] = (await fetchRuns(user)).filter(({ program_id }) => program_id === planId);
+    expect(run?.completed_at !== null).toBe(shouldEnd);
   });
 
-  it('refuses what does not belong to a running plan', async () => {
-    const her = await newAccount();
-    const run = await startedRun(her, 1);
-    expect((await finishDay(her, run, 201)).error?.message).toBe('training_not_in_program');
-    await her.rpc('deactivate_program', { p_active_program_id: run });
-    expect((await finishDay(her, run, 101)).error?.message).toBe('active_program_inactive');
-    expect((await finishDay(her, 123456, 101)).error?.message).toBe('active_program_not_found');
+  it('is refused when the training does not belong to a running plan', async () => {
+    const user = await createAccount();
+    const runId = await startPlanAndGetRunId(user, 1);
+    expect((await finishTraining(user, runId, 201)).error?.message).toBe('training_not_in_program');
+    await user.rpc('deactivate_program', { p_active_program_id: runId });
+    expect((await finishTraining(user, runId, 101)).error?.message).toBe('active_program_inactive');
+    expect((await finishTraining(user, 123456, 101)).error?.message).toBe('active_program_not_found');
   });
 
-  it('begins anew after a reset', async () => {
-    const her = await newAccount();
-    const run = await startedRun(her, 1);
-    const [before] = await runsOf(her);
-    await finishDay(her, run, 101);
-    expect((await her.rpc('reset_active_program', { p_active_program_id: run })).error).toBeNull();
-    const [after] = await runsOf(her);
+  it('starts again from the first training after a reset', async () => {
+    const user = await createAccount();
+    const runId = await startPlanAndGetRunId(user, 1);
+    const [before] = await fetchRuns(user);
+    await finishTraining(user, runId, 101);
+    expect((await user.rpc('reset_active_program', { p_active_program_id: runId })).error).toBeNull();
+    const [after] = await fetchRuns(user);
     expect(after.completed_trainings).toEqual([]);
     expect(Date.parse(after.activated_at)).toBeGreaterThan(Date.parse(before.activated_at));
   });
 });
 
-describe('finishing a live day', () => {
-  const HOUR = 3_600_000;
-  const fromNow = (hours: number) => new Date(Date.now() + hours * HOUR).toISOString();
+describe('finishing a live', () => {
+  const HOUR_MS = 3_600_000;
+  const inHours = (hours: number) => new Date(Date.now() + hours * HOUR_MS).toISOString();
 
   it.each([
-    { name: 'before its start', starts: 1, ends: 24, refusal: 'training_not_started' },
-    { name: 'while the challenge runs', starts: -5, ends: 24, refusal: undefined },
-    { name: 'of an ended challenge, joined in time', starts: -2.5, ends: -0.1, refusal: undefined },
-    { name: 'of an ended challenge, joined too late', starts: -3.5, ends: -0.1, refusal: 'recording_not_ready' },
-  ])('$name: $refusal', async ({ starts, ends, refusal }) => {
-    const her = await newAccount();
+    { name: 'before it starts', startsIn: 1, endsIn: 24, errorCode: 'training_not_started' },
+    { name: 'while the challenge runs', startsIn: -5, endsIn: 24, errorCode: undefined },
+    {
+      name: 'after the challenge, when the user joined during the live',
+      startsIn: -2.5,
+      endsIn: -0.1,
+      errorCode: undefined,
+    },
+    {
+      name: 'after the challenge, when the user joined after the live',
+      startsIn: -3.5,
+      endsIn: -0.1,
+      errorCode: 'recording_not_ready',
+    },
+  ])('$name: $errorCode', async ({ startsIn, endsIn, errorCode }) => {
+    const user = await createAccount();
     const challenge = { title: 'Próba', kind: 'challenge', category_id: 6, trainer_id: 1 };
-    const program = await backend.service
+    const planResponse = await backend.serviceClient
       .from('programs')
-      .insert({ ...challenge, published_at: fromNow(-48), challenge_ends_at: fromNow(ends) })
+      .insert({ ...challenge, published_at: inHours(-48), challenge_ends_at: inHours(endsIn) })
       .select('id')
       .single();
-    const day = await backend.service
+    const trainingResponse = await backend.serviceClient
       .from('trainings')
       .insert({
-        program_id: program.data?.id,
+        program_id: planResponse.data?.id,
         title: 'Live',
         order_index: 1,
         day_type: 'live',
-        starts_at: fromNow(starts),
+        starts_at: inHours(startsIn),
       })
       .select('id')
       .single();
-    const run = await startedRun(her, program.data?.id);
-    const { error } = await finishDay(her, run, day.data?.id);
-    expect(error?.message).toBe(refusal);
+    const runId = await startPlanAndGetRunId(user, planResponse.data?.id);
+    const { error } = await finishTraining(user, runId, trainingResponse.data?.id);
+    expect(error?.message).toBe(errorCode);
   });
 });
 
 describe('loading a test scenario', () => {
-  const run = { program_id: 6, activated_at: '2026-11-01T07:00:00Z', deactivated_at: null, completed_at: null };
+  const sampleRun = { program_id: 6, activated_at: '2026-11-01T07:00:00Z', deactivated_at: null, completed_at: null };
 
-  it('replaces her history and celebrates nothing', async () => {
-    const her = await newAccount();
-    await start(her, 1);
+  it('replaces the plan history of the user and leaves no unseen awards', async () => {
+    const user = await createAccount();
+    await startPlan(user, 1);
     const completions = [{ training_id: 601, completed_at: '2026-11-01T17:00:00Z' }];
-    const { error } = await her.rpc('dev_load_scenario', { p_scenario: { runs: [{ ...run, completions }] } });
+    const { error } = await user.rpc('dev_load_scenario', { p_scenario: { runs: [{ ...sampleRun, completions }] } });
     expect(error).toBeNull();
-    expect(await runsOf(her)).toMatchObject([{ program_id: 6, completed_trainings: [{ training_id: 601 }] }]);
-    expect((await her.rpc('my_unseen_awards')).data).toEqual([]);
+    expect(await fetchRuns(user)).toMatchObject([{ program_id: 6, completed_trainings: [{ training_id: 601 }] }]);
+    expect((await user.rpc('my_unseen_awards')).data).toEqual([]);
   });
 
   it.each([
-    ['an unknown plan', [{ ...run, program_id: 99, completions: [] }]],
-    ['a day of another plan', [{ ...run, completions: [{ training_id: 101, completed_at: run.activated_at }] }]],
-    ['an unreadable time', [{ ...run, activated_at: 'wczoraj', completions: [] }]],
-    ['two running runs of one plan', [run, run].map((each) => ({ ...each, completions: [] }))],
-  ])('refuses %s and keeps what she had', async (_, runs) => {
-    const her = await newAccount();
-    await start(her, 1);
-    const { error } = await her.rpc('dev_load_scenario', { p_scenario: { runs } });
+    ['an unknown plan', [{ ...sampleRun, program_id: 99, completions: [] }]],
+    [
+      'a training of another plan',
+      [{ ...sampleRun, completions: [{ training_id: 101, completed_at: sampleRun.activated_at }] }],
+    ],
+    ['an invalid time', [{ ...sampleRun, activated_at: 'wczoraj', completions: [] }]],
+    ['two running runs of one plan', [sampleRun, sampleRun].map((run) => ({ ...run, completions: [] }))],
+  ])('refuses %s and keeps the history of the user', async (_, runs) => {
+    const user = await createAccount();
+    await startPlan(user, 1);
+    const { error } = await user.rpc('dev_load_scenario', { p_scenario: { runs } });
     expect(error?.message).toBe('invalid_scenario');
-    expect(await runsOf(her)).toMatchObject([{ program_id: 1 }]);
+    expect(await fetchRuns(user)).toMatchObject([{ program_id: 1 }]);
   });
 });

@@ -1,10 +1,10 @@
 import { expect, it } from 'vitest';
 import { startBackend } from './backend.ts';
-import { temporaryFolder } from './savedData.ts';
+import { createTemporaryFolder } from './savedData.ts';
 
-it('keeps data and sessions between starts, and moves the live days along on a later day', async () => {
-  const folder = temporaryFolder();
-  const ask = async (
+it('keeps the data and sessions after a restart, and moves the dates of the lives when the restart is on a later day', async () => {
+  const folder = createTemporaryFolder();
+  const sendRequest = async (
     backend: Awaited<ReturnType<typeof startBackend>>,
     path: string,
     body?: object,
@@ -14,22 +14,22 @@ it('keeps data and sessions between starts, and moves the live days along on a l
     const init = body ? { method: 'POST', body: JSON.stringify(body) } : {};
     return (await backend.fetch(new Request(`http://localhost${path}`, { ...init, headers }))).json();
   };
-  const LIVE_DAY = '/rest/v1/trainings?select=starts_at&id=eq.704';
+  const LIVE_PATH = '/rest/v1/trainings?select=starts_at&id=eq.704';
 
-  const first = await startBackend({ folder });
-  await ask(first, '/auth/v1/otp', { email: 'new@melvora.test' });
-  const code = { email: 'new@melvora.test', type: 'email', token: first.mails[0]?.code };
-  const session = await ask(first, '/auth/v1/verify', code);
-  const [before] = await ask(first, LIVE_DAY);
-  await first.database.exec('update sample.clock set today = today - 3');
-  await first.close();
+  const firstBackend = await startBackend({ folder });
+  await sendRequest(firstBackend, '/auth/v1/otp', { email: 'new@melvora.test' });
+  const code = { email: 'new@melvora.test', type: 'email', token: firstBackend.mails[0]?.code };
+  const session = await sendRequest(firstBackend, '/auth/v1/verify', code);
+  const [liveBefore] = await sendRequest(firstBackend, LIVE_PATH);
+  await firstBackend.database.exec('update sample.clock set today = today - 3');
+  await firstBackend.close();
 
-  const second = await startBackend({ folder });
-  const profile = await ask(second, '/rest/v1/profiles?select=id', undefined, session.access_token);
+  const secondBackend = await startBackend({ folder });
+  const profile = await sendRequest(secondBackend, '/rest/v1/profiles?select=id', undefined, session.access_token);
   expect(profile).toEqual([{ id: session.user.id }]);
-  const [after] = await ask(second, LIVE_DAY);
-  const threeDaysLater = new Date(before.starts_at);
-  threeDaysLater.setDate(threeDaysLater.getDate() + 3); // at the same hour, also when the clocks change
-  expect(new Date(after.starts_at)).toEqual(threeDaysLater);
-  await second.close();
+  const [liveAfter] = await sendRequest(secondBackend, LIVE_PATH);
+  const threeDaysLater = new Date(liveBefore.starts_at);
+  threeDaysLater.setDate(threeDaysLater.getDate() + 3); // The hour stays the same, even when summer time begins or ends.
+  expect(new Date(liveAfter.starts_at)).toEqual(threeDaysLater);
+  await secondBackend.close();
 });

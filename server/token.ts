@@ -1,11 +1,12 @@
 import { createHmac } from 'node:crypto';
 
-const encode = (value: object) => Buffer.from(JSON.stringify(value)).toString('base64url');
+const encodeBase64Url = (value: object) => Buffer.from(JSON.stringify(value)).toString('base64url');
 
+/** Creates an access token (JWT) with these claims. */
 export function signToken(claims: object, secret: string) {
-  const content = `${encode({ alg: 'HS256', typ: 'JWT' })}.${encode(claims)}`;
+  const content = `${encodeBase64Url({ alg: 'HS256', typ: 'JWT' })}.${encodeBase64Url(claims)}`;
   return `${content}.${createHmac('sha256', secret).update(content).digest('base64url')}`;
 }
 
-/** The key of the backend's own programs: it may do everything. */
-export const serviceKey = (secret: string) => signToken({ role: 'service_role', exp: 4102444800 }, secret);
+/** Creates the service key, which gives access to all data. It expires in 2100. */
+export const createServiceKey = (secret: string) => signToken({ role: 'service_role', exp: 4102444800 }, secret);

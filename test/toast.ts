@@ -1,4 +1,4 @@
 import { vi } from 'vitest';
 
-// The package ships files that only the app's own bundler can read.
+// Replaces `react-native-toast-message` in the unit tests, because Vitest cannot load the files of that package.
 export default { show: vi.fn() };

@@ -1,115 +1,133 @@
-// Animations run on a thread of their own. Its engine gets the application's functions as text, and copies of all else.
+// Simulates the native part of `react-native-worklets`, the library that runs animations. The app runs in the React
+// Native runtime, and its animations run in a second JavaScript runtime, the UI runtime. Values can't be shared between
+// the two runtimes. The library therefore calls this module to create a reference to a value, and the other runtime
+// creates its own copy from the reference. Functions marked as "worklet" are transferred as source code.
 import { performance } from 'node:perf_hooks';
 import { createContext, runInContext } from 'node:vm';
 
-// biome-ignore lint/suspicious/noExplicitAny: whatever the application puts there
-type Engine = Record<string, any>;
-type Unpack = (engine: Engine) => unknown;
-type Fields = Record<string, object>;
+// biome-ignore lint/suspicious/noExplicitAny: the library can define any global variable
+type Runtime = Record<string, any>;
+/** Creates the value of a reference for one of the runtimes. */
+type CreateValue = (runtime: Runtime) => unknown;
+/** References to the values of an object's fields. */
+type RefByField = Record<string, object>;
 
-const main: Engine = globalThis;
-const second: Engine = runInContext('globalThis', createContext());
+const rnRuntime: Runtime = globalThis;
+const uiRuntime: Runtime = runInContext('globalThis', createContext());
 
-// ---- What goes from one thread to the other is packed
+// ---- References to values
 
-const contents = new WeakMap<object, Unpack>();
+const createValueByRef = new WeakMap<object, CreateValue>();
 
-function pack(unpack: Unpack, packet: object = { __serializableRef: true }) {
-  contents.set(packet, unpack);
-  return packet;
+function createRef(createValue: CreateValue, ref: object = { __serializableRef: true }) {
+  createValueByRef.set(ref, createValue);
+  return ref;
 }
 
-function unpack(packet: object | undefined, engine: Engine) {
-  if (!packet) return;
-  const content = contents.get(packet);
-  if (!content) throw new Error('This cannot go to another thread');
-  return content(engine);
+function readRef(ref: object | undefined, runtime: Runtime) {
+  if (!ref) return;
+  const createValue = createValueByRef.get(ref);
+  if (!createValue) throw new Error('This cannot go to another thread');
+  return createValue(runtime);
 }
 
-const copyList = (list: object[], engine: Engine) => engine.Array.from(list, (one: object) => unpack(one, engine));
+const readList = (refs: object[], runtime: Runtime) => runtime.Array.from(refs, (ref: object) => readRef(ref, runtime));
 
-function copyFields(fields: Fields, engine: Engine) {
-  const copy = new engine.Object();
-  for (const [name, packet] of Object.entries(fields)) copy[name] = unpack(packet, engine);
+function readFields(fields: RefByField, runtime: Runtime) {
+  const copy = new runtime.Object();
+  for (const [name, ref] of Object.entries(fields)) copy[name] = readRef(ref, runtime);
   return copy;
 }
 
-/** Each thread has it once. */
-function packOne(create: Unpack) {
-  const made = new Map<Engine, unknown>();
-  return pack((engine) => {
-    if (!made.has(engine)) made.set(engine, create(engine));
-    return made.get(engine);
+/** Creates the value only once in each runtime. */
+function createCachedRef(createValue: CreateValue) {
+  const valueByRuntime = new Map<Runtime, unknown>();
+  return createRef((runtime) => {
+    if (!valueByRuntime.has(runtime)) valueByRuntime.set(runtime, createValue(runtime));
+    return valueByRuntime.get(runtime);
   });
 }
 
-const packValue = (value?: unknown) => pack(() => value);
-const packObject = (fields: Fields) => pack((engine) => copyFields(fields, engine));
-const packCode = (fields: Fields) => packOne((engine) => engine.__valueUnpacker(copyFields(fields, engine)));
+const createValueRef = (value?: unknown) => createRef(() => value);
+const createObjectRef = (fields: RefByField) => createRef((runtime) => readFields(fields, runtime));
+const createWorkletRef = (fields: RefByField) =>
+  createCachedRef((runtime) => runtime.__valueUnpacker(readFields(fields, runtime)));
 
-/** The second thread can only ask the first one to run it. */
-function packFunction(run: unknown, name?: string) {
-  const content: Unpack = (engine) => (engine === main ? run : pack(content, engine.__remoteFunctionUnpacker(name)));
-  return pack(content);
+/**
+ * Creates a reference to an ordinary function, which exists only in the React Native runtime. The UI runtime gets a
+ * placeholder that it can't call. It can only pass the placeholder to `scheduleOnRN`.
+ */
+function createFunctionRef(run: unknown, name?: string) {
+  const createValue: CreateValue = (runtime) =>
+    runtime === rnRuntime ? run : createRef(createValue, runtime.__remoteFunctionUnpacker(name));
+  return createRef(createValue);
 }
 
-const packers = {
-  createSerializableUndefined: packValue,
-  createSerializableNull: () => packValue(null),
-  createSerializableBoolean: packValue,
-  createSerializableNumber: packValue,
-  createSerializableBigInt: packValue,
-  createSerializableString: packValue,
-  createSerializableHostObject: packValue,
-  createSerializableRegExp: (source: string, flags: string) => pack((engine) => new engine.RegExp(source, flags)),
-  createSerializableArray: (list: object[]) => pack((engine) => copyList(list, engine)),
-  createSerializableSet: (list: object[]) => pack((engine) => new engine.Set(copyList(list, engine))),
-  createSerializableObject: packObject,
-  createSerializableInitializer: packCode,
-  createSerializableWorklet: packCode,
-  createSerializableNonWorkletFunction: packFunction,
+const refFactories = {
+  createSerializableUndefined: createValueRef,
+  createSerializableNull: () => createValueRef(null),
+  createSerializableBoolean: createValueRef,
+  createSerializableNumber: createValueRef,
+  createSerializableBigInt: createValueRef,
+  createSerializableString: createValueRef,
+  createSerializableHostObject: createValueRef,
+  createSerializableRegExp: (source: string, flags: string) =>
+    createRef((runtime) => new runtime.RegExp(source, flags)),
+  createSerializableArray: (refs: object[]) => createRef((runtime) => readList(refs, runtime)),
+  createSerializableSet: (refs: object[]) => createRef((runtime) => new runtime.Set(readList(refs, runtime))),
+  createSerializableObject: createObjectRef,
+  createSerializableInitializer: createWorkletRef,
+  createSerializableWorklet: createWorkletRef,
+  createSerializableNonWorkletFunction: createFunctionRef,
 };
 
-// ---- The threads ask each other
+// ---- Calls between the runtimes
 
-function run(code: object) {
-  const answer = (unpack(code, second) as () => object | undefined)();
-  second.__callMicrotasks();
-  return unpack(answer, main);
+function runOnUiRuntime(workletRef: object) {
+  const resultRef = (readRef(workletRef, uiRuntime) as () => object | undefined)();
+  uiRuntime.__callMicrotasks();
+  return readRef(resultRef, rnRuntime);
 }
 
-export const threads = {
-  ...packers,
-  createSerializableLEGACY: (fields: Fields) =>
-    '__workletHash' in fields || '__init' in fields ? packCode(fields) : packObject(fields),
-  // A value that moves lives on the second thread.
-  createShareable: (_thread: number, first: object, _now: boolean, decorate: object) =>
-    packOne((engine) => engine.__shareableHostUnpacker(unpack(first, engine), unpack(decorate, engine))),
+export const workletsModuleProxy = {
+  ...refFactories,
+  createSerializableLEGACY: (fields: RefByField) =>
+    '__workletHash' in fields || '__init' in fields ? createWorkletRef(fields) : createObjectRef(fields),
+  // Creates a value that animations change. It is stored in the UI runtime.
+  createShareable: (_runtimeId: number, initial: object, _isSynchronous: boolean, decorator: object) =>
+    createCachedRef((runtime) =>
+      runtime.__shareableHostUnpacker(readRef(initial, runtime), readRef(decorator, runtime)),
+    ),
   getStaticFeatureFlag: () => false,
   setDynamicFeatureFlag() {},
   loadUnpackers(...sources: string[]) {
-    // After each come its place and its map.
-    for (let i = 0; i < sources.length; i += 3) second.eval(`(${sources[i]})()`);
+    // Each source is followed by its file path and its source map, which are not needed.
+    for (let i = 0; i < sources.length; i += 3) uiRuntime.eval(`(${sources[i]})()`);
   },
-  runOnUISync: run,
-  runOnRuntimeSyncWithId: (_thread: number, code: object) => run(code),
-  scheduleOnRuntimeWithId: (_thread: number, code: object) => void setTimeout(() => run(code)),
-  scheduleOnUI: (list: object) =>
+  runOnUISync: runOnUiRuntime,
+  runOnRuntimeSyncWithId: (_runtimeId: number, workletRef: object) => runOnUiRuntime(workletRef),
+  scheduleOnRuntimeWithId: (_runtimeId: number, workletRef: object) =>
+    void setTimeout(() => runOnUiRuntime(workletRef)),
+  scheduleOnUI: (workletListRef: object) =>
     void setTimeout(() => {
-      for (const act of unpack(list, second) as (() => void)[]) act();
-      second.__callMicrotasks();
+      for (const runWorklet of readRef(workletListRef, uiRuntime) as (() => void)[]) runWorklet();
+      uiRuntime.__callMicrotasks();
     }),
-  scheduleOnRN: (task: object, input = packValue([])) =>
-    void setTimeout(() => (unpack(task, main) as (...input: unknown[]) => void)(...(unpack(input, main) as unknown[]))),
+  scheduleOnRN: (functionRef: object, argumentsRef = createValueRef([])) =>
+    void setTimeout(() =>
+      (readRef(functionRef, rnRuntime) as (...args: unknown[]) => void)(
+        ...(readRef(argumentsRef, rnRuntime) as unknown[]),
+      ),
+    ),
 };
 
 const now = () => performance.now();
 
-Object.assign(second, {
-  ...Object.fromEntries(Object.entries(packers).map(([name, packer]) => [`_${name}`, packer])),
-  global: second,
+Object.assign(uiRuntime, {
+  ...Object.fromEntries(Object.entries(refFactories).map(([name, createRef]) => [`_${name}`, createRef])),
+  global: uiRuntime,
   performance: { now },
-  __workletsModuleProxy: threads,
+  __workletsModuleProxy: workletsModuleProxy,
   __DEV__: false,
   __RUNTIME_KIND: 2,
   _WORKLET: true,
@@ -118,5 +136,5 @@ Object.assign(second, {
   _updateProps() {},
   _maybeFlushUIUpdatesQueue() {},
   __nativeRequestAnimationFrame: (draw: (time: number) => void) => void setTimeout(() => draw(now()), 16),
-  _scheduleTimeoutCallback: (ms: number, id: number) => void setTimeout(() => second.__runTimeoutCallback(id), ms),
+  _scheduleTimeoutCallback: (ms: number, id: number) => void setTimeout(() => uiRuntime.__runTimeoutCallback(id), ms),
 });

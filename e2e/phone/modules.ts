@@ -1,59 +1,77 @@
 import { randomUUID } from 'node:crypto';
 import { request } from 'node:http';
 import { performance } from 'node:perf_hooks';
-import { threads } from './animations.ts';
-import { awaitsWindow } from './screen.ts';
+import { workletsModuleProxy } from './animations.ts';
+import { isModalOpening } from './screen.ts';
 
-type Functions = Record<string, unknown>;
+type NativeModule = Record<string, unknown>;
 
-/** A module of the phone: what it is not asked to know, it does in silence. */
-function obliging(known: Functions, answer: (name: string) => unknown): Functions {
-  return new Proxy(known, {
+/**
+ * Creates a simulated native module. `members` only needs the members whose result matters to a test. All others are
+ * created by `createMissingMember` when the app reads them for the first time.
+ */
+function createModule(members: NativeModule, createMissingMember: (name: string) => unknown): NativeModule {
+  return new Proxy(members, {
     get(module, name) {
       if (typeof name === 'symbol' || name in module || name === 'then' || name === 'toJSON') {
         return Reflect.get(module, name);
       }
-      module[name] = answer(name);
+      module[name] = createMissingMember(name);
       return module[name];
     },
   });
 }
 
-// ---- The phone itself, as React Native asks for it
+// ---- Native modules of React Native and other libraries
 
-const WINDOW = { width: 1080, height: 2400, scale: 3, fontScale: 1, densityDpi: 480 };
-const constants = (values: object, more: Functions = {}) => ({ getConstants: () => values, ...more });
-const stored = new Map<string, string>();
-const no = (answer: (value: boolean) => void) => answer(false);
-/** What the screen reader was given to say. */
-export const announced: string[] = [];
+/** In physical pixels. */
+const WINDOW_METRICS = { width: 1080, height: 2400, scale: 3, fontScale: 1, densityDpi: 480 };
+const withConstants = (constants: object, members: NativeModule = {}) => ({
+  getConstants: () => constants,
+  ...members,
+});
+const localStorageItems = new Map<string, string>();
+const callWithFalse = (callback: (value: boolean) => void) => callback(false);
+/** The texts that the app has announced to users of a screen reader. */
+export const announcements: string[] = [];
 
-const CORE: Record<string, Functions> = {
-  PlatformConstants: constants({ reactNativeVersion: {}, Version: 35, Release: '15', Model: 'Test', uiMode: 'normal' }),
-  DeviceInfo: constants({ Dimensions: { windowPhysicalPixels: WINDOW, screenPhysicalPixels: WINDOW } }),
-  SourceCode: constants({ scriptURL: 'file:///app.js' }),
-  StatusBarManager: constants({ HEIGHT: 24 }),
-  I18nManager: constants({ isRTL: false, doLeftAndRightSwapInRTL: true }),
-  AppState: constants({ initialAppState: 'active' }),
+const REACT_NATIVE_MODULES: Record<string, NativeModule> = {
+  PlatformConstants: withConstants({
+    reactNativeVersion: {},
+    Version: 35,
+    Release: '15',
+    Model: 'Test',
+    uiMode: 'normal',
+  }),
+  DeviceInfo: withConstants({
+    Dimensions: { windowPhysicalPixels: WINDOW_METRICS, screenPhysicalPixels: WINDOW_METRICS },
+  }),
+  SourceCode: withConstants({ scriptURL: 'file:///app.js' }),
+  StatusBarManager: withConstants({ HEIGHT: 24 }),
+  I18nManager: withConstants({ isRTL: false, doLeftAndRightSwapInRTL: true }),
+  AppState: withConstants({ initialAppState: 'active' }),
   Appearance: { getColorScheme: () => 'light' },
   NativeMicrotasksCxx: { queueMicrotask },
   NativePerformanceCxx: { now: () => performance.now() },
   AccessibilityInfo: {
-    announceForAccessibility: (text: string) => void announced.push(text),
-    isReduceMotionEnabled: no,
-    isTouchExplorationEnabled: no,
-    isAccessibilityServiceEnabled: no,
-    isHighTextContrastEnabled: no,
-    isInvertColorsEnabled: no,
-    isGrayscaleEnabled: no,
+    announceForAccessibility: (text: string) => void announcements.push(text),
+    isReduceMotionEnabled: callWithFalse,
+    isTouchExplorationEnabled: callWithFalse,
+    isAccessibilityServiceEnabled: callWithFalse,
+    isHighTextContrastEnabled: callWithFalse,
+    isInvertColorsEnabled: callWithFalse,
+    isGrayscaleEnabled: callWithFalse,
   },
   IntentAndroid: { getInitialURL: async () => null },
-  WorkletsModule: { installTurboModule: () => Object.assign(globalThis, { __workletsModuleProxy: threads }) },
+  WorkletsModule: {
+    installTurboModule: () => Object.assign(globalThis, { __workletsModuleProxy: workletsModuleProxy }),
+  },
   ReanimatedModule: { installTurboModule: () => true },
-  // Whoever sees the clock chooses 7:05.
+  // The user always selects 7:05. But a sheet that is still opening would cover the time picker, so the user could not
+  // select anything.
   RNCTimePicker: {
     open: async () =>
-      awaitsWindow()
+      isModalOpening()
         ? { action: 'dismissedAction' }
         : { action: 'timeSetAction', timestamp: +new Date(2000, 0, 1, 7, 5) },
   },
@@ -61,42 +79,44 @@ const CORE: Record<string, Functions> = {
     multiGet: (keys: string[], done: (error: null, pairs: unknown[]) => void) =>
       done(
         null,
-        keys.map((key) => [key, stored.get(key) ?? null]),
+        keys.map((key) => [key, localStorageItems.get(key) ?? null]),
       ),
     multiSet: (pairs: [string, string][], done: (error: null) => void) => {
-      for (const [key, value] of pairs) stored.set(key, value);
+      for (const [key, value] of pairs) localStorageItems.set(key, value);
       done(null);
     },
     multiRemove: (keys: string[], done: (error: null) => void) => {
-      for (const key of keys) stored.delete(key);
+      for (const key of keys) localStorageItems.delete(key);
       done(null);
     },
-    getAllKeys: (done: (error: null, keys: string[]) => void) => done(null, [...stored.keys()]),
+    getAllKeys: (done: (error: null, keys: string[]) => void) => done(null, [...localStorageItems.keys()]),
   },
 };
 
-/** Packages that this application does without. */
-const ABSENT = /^(EXDev|Expo|NativeUnimodule)/;
-const core = new Map<string, Functions>();
+/** Native modules that the app does not contain. Libraries look for them, but also work without them. */
+const MISSING_MODULES = /^(EXDev|Expo|NativeUnimodule)/;
+const reactNativeModuleByName = new Map<string, NativeModule>();
 
-export function coreModule(name: string): Functions | null {
-  if (ABSENT.test(name)) return null;
-  const module = core.get(name) ?? obliging(CORE[name] ?? constants({}), () => () => undefined);
-  core.set(name, module);
+export function getReactNativeModule(name: string): NativeModule | null {
+  if (MISSING_MODULES.test(name)) return null;
+  const module =
+    reactNativeModuleByName.get(name) ??
+    createModule(REACT_NATIVE_MODULES[name] ?? withConstants({}), () => () => undefined);
+  reactNativeModuleByName.set(name, module);
   return module;
 }
 
-// ---- What Expo's packages bring
+// ---- Native modules of Expo
 
 class Emitter {
-  private listeners = new Map<string, Set<(news?: unknown) => void>>();
-  addListener(name: string, listener: (news?: unknown) => void) {
+  private listeners = new Map<string, Set<(event?: unknown) => void>>();
+  addListener(name: string, listener: (event?: unknown) => void) {
     const listeners = this.listeners.get(name) ?? new Set();
     this.listeners.set(name, listeners.add(listener));
     return { remove: () => listeners.delete(listener) };
   }
-  emit(name: string, news?: unknown) {
-    for (const listener of [...(this.listeners.get(name) ?? [])]) listener(news);
+  emit(name: string, event?: unknown) {
+    for (const listener of [...(this.listeners.get(name) ?? [])]) listener(event);
   }
   removeAllListeners(name: string) {
     this.listeners.delete(name);
@@ -112,22 +132,25 @@ class NativeResponse extends Emitter {
   url = '';
   redirected = false;
   bodyUsed = false;
-  received = Promise.resolve(new Uint8Array());
-  text = async () => new TextDecoder().decode(await this.received);
-  arrayBuffer = async () => (await this.received).buffer;
-  startStreaming = () => this.received;
+  bodyBytes = Promise.resolve(new Uint8Array());
+  text = async () => new TextDecoder().decode(await this.bodyBytes);
+  arrayBuffer = async () => (await this.bodyBytes).buffer;
+  startStreaming = () => this.bodyBytes;
 }
 
-/** What breaks off counts as whole, also when nothing has come. */
-async function readBody(reply: AsyncIterable<Uint8Array>) {
+/**
+ * Returns the body of a response. If the connection breaks, this is the part that has arrived, which can be empty. The
+ * native module for Android reports no error in this case either.
+ */
+async function readBody(response: AsyncIterable<Uint8Array>) {
   const bytes: number[] = [];
   try {
-    for await (const piece of reply) for (const byte of piece) bytes.push(byte);
+    for await (const chunk of response) for (const byte of chunk) bytes.push(byte);
   } catch {}
   return new Uint8Array(bytes);
 }
 
-type Init = { method: string; headers: [string, string][] };
+type RequestOptions = { method: string; headers: [string, string][] };
 
 class NativeRequest extends Emitter {
   #response: NativeResponse;
@@ -137,31 +160,31 @@ class NativeRequest extends Emitter {
     this.#response = response;
   }
   cancel = () => this.#cancel();
-  start(url: string, { method, headers }: Init, body: Uint8Array | null) {
+  start(url: string, { method, headers }: RequestOptions, body: Uint8Array | null) {
     return new Promise((resolve, reject) => {
-      const sent = request(url, { method, headers: Object.fromEntries(headers) }, (reply) => {
-        const { statusCode: status, statusMessage: statusText, headers } = reply;
+      const httpRequest = request(url, { method, headers: Object.fromEntries(headers) }, (response) => {
+        const { statusCode: status, statusMessage: statusText, headers } = response;
         const _rawHeaders = Object.entries(headers).map(([name, value]) => [name, String(value)]);
-        resolve(Object.assign(this.#response, { _rawHeaders, status, statusText, url, received: readBody(reply) }));
+        resolve(Object.assign(this.#response, { _rawHeaders, status, statusText, url, bodyBytes: readBody(response) }));
       });
-      this.#cancel = () => sent.destroy();
-      sent.on('error', reject).end(body);
+      this.#cancel = () => httpRequest.destroy();
+      httpRequest.on('error', reject).end(body);
     });
   }
 }
 
-const FILM_S = 2;
-/** Films and music that are not released go on. */
+const VIDEO_DURATION_S = 2;
+/** The players that are playing now. A player continues until the app pauses or releases it. */
 export const playing = new Set<object>();
 
-/** Plays every film in two seconds. */
+/** Simulates the players of `expo-video` and `expo-audio`. Every video and every piece of music lasts two seconds. */
 class Player extends Emitter {
   status = 'loading';
   playing = false;
   currentTime = 0;
   duration = 0;
   isLoaded = true;
-  #clock = setInterval(() => this.#tick(), 250);
+  #timer = setInterval(() => this.#tick(), 250);
   constructor() {
     super();
     this.replace();
@@ -171,10 +194,10 @@ class Player extends Emitter {
   }
   replace() {
     setTimeout(() => {
-      this.duration = FILM_S;
+      this.duration = VIDEO_DURATION_S;
       this.status = 'readyToPlay';
       const [availableVideoTracks, availableAudioTracks] = [[], []];
-      this.emit('sourceLoad', { duration: FILM_S, availableVideoTracks, availableAudioTracks });
+      this.emit('sourceLoad', { duration: VIDEO_DURATION_S, availableVideoTracks, availableAudioTracks });
       this.emit('statusChange', { status: this.status });
     }, 50);
   }
@@ -183,38 +206,38 @@ class Player extends Emitter {
     this.currentTime += 0.25;
     this.emit('timeUpdate', { currentTime: this.currentTime });
     this.emit('playbackStatusUpdate', this.currentStatus);
-    if (this.currentTime < FILM_S) return;
+    if (this.currentTime < VIDEO_DURATION_S) return;
     this.pause();
     this.emit('playToEnd');
   }
-  #set(isPlaying: boolean) {
+  #setPlaying(isPlaying: boolean) {
     if (this.playing === isPlaying) return;
     this.playing = isPlaying;
     if (isPlaying) playing.add(this);
     else playing.delete(this);
     this.emit('playingChange', { isPlaying });
   }
-  play = () => this.#set(true);
-  pause = () => this.#set(false);
-  seekTo = async (place: number) => {
-    this.currentTime = place;
+  play = () => this.#setPlaying(true);
+  pause = () => this.#setPlaying(false);
+  seekTo = async (seconds: number) => {
+    this.currentTime = seconds;
   };
   remove = () => this.release();
   release() {
-    clearInterval(this.#clock);
+    clearInterval(this.#timer);
     this.pause();
   }
 }
 
-const secrets = new Map<string, string>();
-type SecretName = [key: string, options: { keychainService?: string }];
-const placeOf = (...[key, { keychainService }]: SecretName) => `${keychainService}-${key}`;
+const secureStoreItems = new Map<string, string>();
+type SecureStoreArguments = [key: string, options: { keychainService?: string }];
+const getSecureStoreKey = (...[key, { keychainService }]: SecureStoreArguments) => `${keychainService}-${key}`;
 type Reminder = { identifier: string; content: unknown; trigger: { timestamp: number } };
 export const reminders = new Map<string, Reminder>();
-const granted = { granted: true, status: 'granted', canAskAgain: true };
-const allow = async () => granted;
+const grantedPermission = { granted: true, status: 'granted', canAskAgain: true };
+const grantPermission = async () => grantedPermission;
 
-const EXPO: Record<string, Functions> = {
+const EXPO_MODULES: Record<string, NativeModule> = {
   ExponentConstants: {
     executionEnvironment: 'bare',
     manifest: { name: 'App', slug: 'app', scheme: 'app', version: '1.0' },
@@ -229,13 +252,16 @@ const EXPO: Record<string, Functions> = {
   },
   ExpoNetwork: { getNetworkStateAsync: async () => ({ isConnected: true, isInternetReachable: true }) },
   ExpoSecureStore: {
-    getValueWithKeyAsync: async (...of: SecretName) => secrets.get(placeOf(...of)) ?? null,
-    setValueWithKeyAsync: async (value: string, ...of: SecretName) => void secrets.set(placeOf(...of), value),
-    deleteValueWithKeyAsync: async (...of: SecretName) => void secrets.delete(placeOf(...of)),
+    getValueWithKeyAsync: async (...args: SecureStoreArguments) =>
+      secureStoreItems.get(getSecureStoreKey(...args)) ?? null,
+    setValueWithKeyAsync: async (value: string, ...args: SecureStoreArguments) =>
+      void secureStoreItems.set(getSecureStoreKey(...args), value),
+    deleteValueWithKeyAsync: async (...args: SecureStoreArguments) =>
+      void secureStoreItems.delete(getSecureStoreKey(...args)),
   },
   ExpoVideo: { VideoPlayer: Player },
   ExpoAudio: { AudioPlayer: Player },
-  ExpoNotificationPermissionsModule: { getPermissionsAsync: allow, requestPermissionsAsync: allow },
+  ExpoNotificationPermissionsModule: { getPermissionsAsync: grantPermission, requestPermissionsAsync: grantPermission },
   ExpoNotificationPresenter: { getPresentedNotificationsAsync: async () => [] },
   ExpoNotificationScheduler: {
     getAllScheduledNotificationsAsync: async () => [...reminders.values()],
@@ -247,18 +273,19 @@ const EXPO: Record<string, Functions> = {
   },
 };
 
-const NOT_INSTALLED = /^(ExpoUpdates|ExpoGo|ExpoObserve|ExpoAppMetrics|ExpoRouterNativeLinkPreview|ExpoDev.*)$/;
-const modules = new Map<string, Functions>();
+const MISSING_EXPO_MODULES = /^(ExpoUpdates|ExpoGo|ExpoObserve|ExpoAppMetrics|ExpoRouterNativeLinkPreview|ExpoDev.*)$/;
+const expoModuleByName = new Map<string, NativeModule>();
 
-const answerOfExpo = (name: string) => {
+const createExpoMember = (name: string) => {
   if (/^[A-Z]/.test(name)) return class extends Emitter {};
   return name.endsWith('Async') ? async () => undefined : () => undefined;
 };
 
-function expoModule(name: string): Functions | undefined {
-  if (NOT_INSTALLED.test(name)) return;
-  const module = modules.get(name) ?? obliging(Object.assign(new Emitter(), EXPO[name]), answerOfExpo);
-  modules.set(name, module);
+function getExpoModule(name: string): NativeModule | undefined {
+  if (MISSING_EXPO_MODULES.test(name)) return;
+  const module =
+    expoModuleByName.get(name) ?? createModule(Object.assign(new Emitter(), EXPO_MODULES[name]), createExpoMember);
+  expoModuleByName.set(name, module);
   return module;
 }
 
@@ -270,9 +297,9 @@ export const expo = {
   uuidv4: randomUUID,
   getViewConfig: () => ({ validAttributes: {}, directEventTypes: {} }),
   installOnUIRuntime() {},
-  modules: new Proxy({}, { get: (_, name) => (typeof name === 'string' ? expoModule(name) : undefined) }),
+  modules: new Proxy({}, { get: (_, name) => (typeof name === 'string' ? getExpoModule(name) : undefined) }),
 };
 
-/** Where animated views are drawn: here nobody sees them. */
-export const animatedViews = () =>
-  obliging({ registerEventHandler: () => 1, getSettledUpdates: () => [] }, () => () => undefined);
+/** Simulates the native module of `react-native-reanimated`, which draws the animated views. It draws nothing. */
+export const createReanimatedModule = () =>
+  createModule({ registerEventHandler: () => 1, getSettledUpdates: () => [] }, () => () => undefined);

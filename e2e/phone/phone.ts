@@ -3,38 +3,40 @@ import { once } from 'node:events';
 import { expect } from '@playwright/test';
 import type { Commands } from './run';
 
-const PREVIOUS_TAP_MS = 400; // so long the application ignores a second tap
+/** Pause before each tap. The app would ignore a faster one, because it ignores the second tap of a double tap. */
+const DOUBLE_TAP_PAUSE_MS = 400;
 
-const BUNDLER_FILE = 'src/shell/entry.bundle?platform=android&dev=false&transform.routerRoot=src%2Fapp';
+/** Path of the Android bundle on the development server. */
+const DEV_BUNDLE_PATH = 'src/shell/entry.bundle?platform=android&dev=false&transform.routerRoot=src%2Fapp';
 
-/** The address of the Android code: built by `npm test`, or made by the bundler of `npm start`. */
-async function codeAddress(app: string): Promise<string> {
-  const built = await fetch(`${app}/metadata.json`).then((reply) => reply.json().catch(() => null));
-  const file = built?.fileMetadata.android.bundle ?? BUNDLER_FILE;
-  return `${app}/${file}`;
+/** Returns the URL of the Android bundle. `npm test` builds it in advance, and `npm start` on request. */
+async function getBundleUrl(appUrl: string): Promise<string> {
+  const metadata = await fetch(`${appUrl}/metadata.json`).then((response) => response.json().catch(() => null));
+  const path = metadata?.fileMetadata.android.bundle ?? DEV_BUNDLE_PATH;
+  return `${appUrl}/${path}`;
 }
 
-/** A phone on which the application has just been opened. */
-export async function openPhone(app: string) {
+/** Starts the Android version of the app in a simulated phone, and returns functions to use it. */
+export async function openPhone(appUrl: string) {
   const child = fork(`${__dirname}/run.ts`, {
     execArgv: ['--import', './scripts/typescript.mjs'],
     env: { ...process.env, TZ: 'Europe/Warsaw' },
     serialization: 'advanced',
   });
-  const ask = async <Name extends keyof Commands>(name: Name, ...input: Parameters<Commands[Name]>) => {
+  const runCommand = async <Name extends keyof Commands>(name: Name, ...input: Parameters<Commands[Name]>) => {
     child.send({ name, input });
     const [{ answer }] = await once(child, 'message');
     return answer as Awaited<ReturnType<Commands[Name]>>;
   };
-  await ask('start', await codeAddress(app));
+  await runCommand('start', await getBundleUrl(appUrl));
 
   return {
-    ask,
-    sees: (text: string) => expect.poll(() => ask('readScreen')).toContain(text),
-    type: (text: string) => expect.poll(() => ask('type', text)).toBe(true),
+    runCommand,
+    waitForText: (text: string) => expect.poll(() => runCommand('readScreen')).toContain(text),
+    type: (text: string) => expect.poll(() => runCommand('type', text)).toBe(true),
     tap: async (name: string) => {
-      await new Promise((resolve) => setTimeout(resolve, PREVIOUS_TAP_MS));
-      await expect.poll(() => ask('tap', name)).toBe(true);
+      await new Promise((resolve) => setTimeout(resolve, DOUBLE_TAP_PAUSE_MS));
+      await expect.poll(() => runCommand('tap', name)).toBe(true);
     },
     close: () => child.kill(),
   };

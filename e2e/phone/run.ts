@@ -1,53 +1,58 @@
-// Runs the application's Android code on a phone that Node pretends to be. `phone.ts` starts it and tells it what to do.
+// Runs the Android version of the app in Node, with simulated native modules. `phone.ts` starts this script in a child
+// process and sends it commands.
 import { request } from 'node:http';
 import { performance } from 'node:perf_hooks';
 import { runInThisContext } from 'node:vm';
-import { becomePoor } from './engine.ts';
-import { animatedViews, announced, coreModule, expo, playing, reminders } from './modules.ts';
-import { countViews, drawing, readFieldNames, readScreen, tap, type } from './screen.ts';
+import { removeFeaturesMissingInHermes } from './hermes.ts';
+import { announcements, createReanimatedModule, expo, getReactNativeModule, playing, reminders } from './modules.ts';
+import { countViews, fabricUIManager, readFieldNames, readScreen, tap, type } from './screen.ts';
 
-type Task = { run: ((late: boolean) => unknown) | null };
+/** A task of React's scheduler. Its function can return another function, which continues the task. */
+type Task = { run: ((didTimeout: boolean) => unknown) | null };
 
-const read = (address: string) =>
+const fetchText = (url: string) =>
   new Promise<string>((resolve, reject) =>
-    request(address, async (reply) => {
-      reply.setEncoding('utf8');
-      resolve((await reply.toArray()).join(''));
+    request(url, async (response) => {
+      response.setEncoding('utf8');
+      resolve((await response.toArray()).join(''));
     })
       .on('error', reject)
       .end(),
   );
 
-/** Libraries look whether views of the former architecture are there. */
-const OLD_VIEWS = /^\[ReactNative Architecture\]/;
+/** Messages that are no errors. They are logged when a library looks for views of the old React Native architecture. */
+const OLD_ARCHITECTURE_MESSAGE = /^\[ReactNative Architecture\]/;
 
-/** What went wrong, in the application's own words. */
-const troubles: string[] = [];
-process.on('uncaughtException', (error) => troubles.push(String(error.stack)));
-process.on('unhandledRejection', (error) => troubles.push(String((error as Error)?.stack ?? error)));
+/** Unhandled errors of the app, and the errors that it has logged. */
+const errors: string[] = [];
+process.on('uncaughtException', (error) => errors.push(String(error.stack)));
+process.on('unhandledRejection', (error) => errors.push(String((error as Error)?.stack ?? error)));
 
-const callable: Record<string, () => { runApplication: (name: string, parameters: object) => void }> = {};
+const callableModules: Record<string, () => { runApplication: (name: string, parameters: object) => void }> = {};
 const now = () => performance.now();
 
-async function start(address: string) {
-  const code = await read(address);
-  becomePoor();
+async function start(bundleUrl: string) {
+  const code = await fetchText(bundleUrl);
+  removeFeaturesMissingInHermes();
   Object.assign(globalThis, {
     global: globalThis,
     RN$Bridgeless: true,
-    RN$registerCallableModule: (name: string, module: (typeof callable)[string]) => {
-      callable[name] = module;
+    RN$registerCallableModule: (name: string, module: (typeof callableModules)[string]) => {
+      callableModules[name] = module;
     },
-    __turboModuleProxy: coreModule,
-    nativeModuleProxy: new Proxy({}, { get: (_, name) => (typeof name === 'string' ? coreModule(name) : undefined) }),
+    __turboModuleProxy: getReactNativeModule,
+    nativeModuleProxy: new Proxy(
+      {},
+      { get: (_, name) => (typeof name === 'string' ? getReactNativeModule(name) : undefined) },
+    ),
     __nativeComponentRegistry__hasComponent: (name: string) => !name.startsWith('RNSentry'),
-    __reanimatedModuleProxy: animatedViews(),
+    __reanimatedModuleProxy: createReanimatedModule(),
     expo,
-    nativeFabricUIManager: drawing,
+    nativeFabricUIManager: fabricUIManager,
     performance: { now },
     nativePerformanceNow: now,
     nativeLoggingHook: (message: string, level: number) =>
-      level > 2 && !OLD_VIEWS.test(message) && troubles.push(message),
+      level > 2 && !OLD_ARCHITECTURE_MESSAGE.test(message) && errors.push(message),
     requestAnimationFrame: (draw: (time: number) => void) => setTimeout(() => draw(now()), 16),
     cancelAnimationFrame: clearTimeout,
     nativeRuntimeScheduler: {
@@ -73,7 +78,7 @@ async function start(address: string) {
     },
   });
   runInThisContext(code, { filename: 'app.js' });
-  callable.AppRegistry?.().runApplication('main', { rootTag: 1, initialProps: {}, fabric: true });
+  callableModules.AppRegistry?.().runApplication('main', { rootTag: 1, initialProps: {}, fabric: true });
 }
 
 const commands = {
@@ -83,10 +88,10 @@ const commands = {
   readScreen,
   readFieldNames,
   countViews,
-  countPlaying: () => playing.size,
-  readAnnounced: () => announced,
+  countPlayingMedia: () => playing.size,
+  readAnnouncements: () => announcements,
   readReminders: () => [...reminders.values()],
-  readTroubles: () => troubles,
+  readErrors: () => errors,
 };
 export type Commands = typeof commands;
 
@@ -94,5 +99,5 @@ process.on('message', async ({ name, input }: { name: keyof Commands; input: nev
   const command = commands[name] as (...input: never[]) => unknown;
   process.send?.({ answer: await command(...input) });
 });
-// Also after a flow that has failed.
+// This also ends the process after a failed test, which does not call `close`.
 process.on('disconnect', () => process.exit());

@@ -1,47 +1,55 @@
 type Props = Record<string, unknown>;
+/** React's own object for a view. It receives the events, and stays the same when a new node replaces the old one. */
 type Handle = object;
+/** `view` is the name of the native view class. */
 type Node = { tag: number; view: string; props: Props; children: Node[]; handle: Handle };
-type Send = (target: Handle, event: string, news: object) => void;
+type SendEvent = (target: Handle, event: string, payload: object) => void;
 
 let roots: Node[] = [];
-let send: Send = () => {};
-/** When each view has come. */
-const laidOut = new WeakMap<Handle, number>();
+let send: SendEvent = () => {};
+/** When each view appeared. */
+const laidOutAt = new WeakMap<Handle, number>();
 
 const FRAME = { x: 0, y: 0, width: 360, height: 800 };
 const INSETS = { top: 24, right: 0, bottom: 24, left: 0 };
 
-/** What stands in a window of its own, over the screen. */
-const WINDOW = 'RCTModalHostView';
+/** The view of a sheet or dialog, which Android shows in a window of its own above the screen. */
+const MODAL_VIEW = 'RCTModalHostView';
 
-/** A window or a screen. For a moment after one has come or gone, or shows something else, taps are ignored. */
-const LAYER = /^(RCTModalHostView|RNS(Modal)?Screen)$/;
-const IGNORED_MS = 500;
+/**
+ * A sheet, a dialog or a screen. When one of them appears or disappears, the app ignores taps for a moment, so that a
+ * double tap does not press a button that has just appeared.
+ */
+const LAYER_VIEW = /^(RCTModalHostView|RNS(Modal)?Screen)$/;
+const IGNORED_TAP_MS = 500;
 let layers = { count: 0, changedAt: 0 };
 
-/** A node of the phone is no ordinary object, which the animations look for. */
-const node = (value: Node): Node => new Proxy(value, { has: () => true });
+/**
+ * In the real app, a node is an object implemented in C++. The animation library recognizes such an object by the `in`
+ * operator, which returns true for every name.
+ */
+const toHostObject = (node: Node): Node => new Proxy(node, { has: () => true });
 
-function layOut({ view, props, handle, children }: Node) {
-  if (!laidOut.has(handle)) {
-    laidOut.set(handle, Date.now());
+function sendLayoutEvents({ view, props, handle, children }: Node) {
+  if (!laidOutAt.has(handle)) {
+    laidOutAt.set(handle, Date.now());
     if (view === 'RNCSafeAreaProvider') send(handle, 'topInsetsChange', { insets: INSETS, frame: FRAME });
     if (props.onLayout) send(handle, 'topLayout', { layout: FRAME });
-    if (view === WINDOW) send(handle, 'topShow', {});
+    if (view === MODAL_VIEW) send(handle, 'topShow', {});
   }
-  for (const child of children) layOut(child);
+  for (const child of children) sendLayoutEvents(child);
 }
 
-/** Draws nothing: it keeps what the application wants to have drawn. */
-export const drawing = {
+/** Simulates the native renderer of React Native. It draws nothing, but stores the current tree of views. */
+export const fabricUIManager = {
   createNode: (tag: number, view: string, _root: number, props: Props | null, handle: Handle) =>
-    node({ tag, view, props: props ?? {}, children: [], handle }),
-  cloneNode: (old: Node) => node({ ...old }),
-  cloneNodeWithNewChildren: (old: Node, children: Node[] = []) => node({ ...old, children: [...children] }),
-  cloneNodeWithNewProps: (old: Node, props: Props) => node({ ...old, props: { ...old.props, ...props } }),
-  // The new children are appended one by one.
+    toHostObject({ tag, view, props: props ?? {}, children: [], handle }),
+  cloneNode: (old: Node) => toHostObject({ ...old }),
+  cloneNodeWithNewChildren: (old: Node, children: Node[] = []) => toHostObject({ ...old, children: [...children] }),
+  cloneNodeWithNewProps: (old: Node, props: Props) => toHostObject({ ...old, props: { ...old.props, ...props } }),
+  // React adds the new children afterwards, with `appendChild`.
   cloneNodeWithNewChildrenAndProps: (old: Node, props: Props) =>
-    node({ ...old, props: { ...old.props, ...props }, children: [] }),
+    toHostObject({ ...old, props: { ...old.props, ...props }, children: [] }),
   createChildSet: () => [],
   appendChild: (parent: Node, child: Node) => {
     parent.children.push(child);
@@ -51,16 +59,16 @@ export const drawing = {
   completeRoot: (_root: number, set: Node[]) => {
     roots = set;
     setTimeout(() => {
-      set.forEach(layOut);
-      const count = all().filter(({ view }) => LAYER.test(view)).length;
+      set.forEach(sendLayoutEvents);
+      const count = getAllNodes().filter(({ view }) => LAYER_VIEW.test(view)).length;
       if (count !== layers.count) layers = { count, changedAt: Date.now() };
     });
   },
-  registerEventHandler: (handler: Send) => {
+  registerEventHandler: (handler: SendEvent) => {
     send = handler;
   },
-  measure: (_node: Node, answer: (...place: number[]) => void) => answer(0, 0, 360, 40, 0, 0),
-  measureInWindow: (_node: Node, answer: (...place: number[]) => void) => answer(0, 0, 360, 40),
+  measure: (_node: Node, callback: (...frame: number[]) => void) => callback(0, 0, 360, 40, 0, 0),
+  measureInWindow: (_node: Node, callback: (...frame: number[]) => void) => callback(0, 0, 360, 40),
   getBoundingClientRect: () => [0, 0, 360, 40],
   setNativeProps() {},
   dispatchCommand() {},
@@ -73,37 +81,47 @@ export const drawing = {
   unstable_getCurrentEventPriority: () => 32,
 };
 
-const withInner = (one: Node): Node[] => [one, ...one.children.flatMap(withInner)];
-const all = () => roots.flatMap(withInner);
-const textOf = ({ view, props, children }: Node): string =>
-  view === 'RCTRawText' ? String(props.text) : children.map(textOf).join(' ');
-const plain = (text: unknown) => String(text).replaceAll('\u00a0', ' ').replaceAll('\u2011', '-').replace(/\s+/g, ' ');
-const nameOf = (one: Node) => plain(one.props.accessibilityLabel ?? textOf(one)).trim();
+const withDescendants = (node: Node): Node[] => [node, ...node.children.flatMap(withDescendants)];
+const getAllNodes = () => roots.flatMap(withDescendants);
+const getText = ({ view, props, children }: Node): string =>
+  view === 'RCTRawText' ? String(props.text) : children.map(getText).join(' ');
+/** Replaces special spaces and hyphens by ordinary ones. */
+const normalizeText = (text: unknown) =>
+  String(text).replaceAll('\u00a0', ' ').replaceAll('\u2011', '-').replace(/\s+/g, ' ');
+const getAccessibleName = (node: Node) => normalizeText(node.props.accessibilityLabel ?? getText(node)).trim();
 
-/** The next window would cover whatever the phone opens before it. */
-export const awaitsWindow = () => all().some(({ view, handle }) => view === WINDOW && !laidOut.has(handle));
+/** Returns true if a sheet or dialog has been rendered but is not visible yet. */
+export const isModalOpening = () =>
+  getAllNodes().some(({ view, handle }) => view === MODAL_VIEW && !laidOutAt.has(handle));
 
-/** What the screen reader calls the fields that show a text or an example: each by the view that stands for its name. */
+/**
+ * Returns the names that a screen reader reads for the text fields. A field refers to the view with its name by
+ * `accessibilityLabelledBy`. Without it, the screen reader would read the text or the placeholder instead.
+ */
 export const readFieldNames = () =>
-  all()
+  getAllNodes()
     .filter(({ view }) => view === 'AndroidTextInput')
-    .map(({ props }) => all().find((one) => one.props.nativeID === props.accessibilityLabelledBy))
-    .map((label) => label && plain(textOf(label)));
+    .map(({ props }) => getAllNodes().find((node) => node.props.nativeID === props.accessibilityLabelledBy))
+    .map((label) => label && normalizeText(getText(label)));
 
-export const readScreen = () => plain(roots.map(textOf).join(' '));
-export const countViews = (view: string) => all().filter((one) => one.view === view).length;
+export const readScreen = () => normalizeText(roots.map(getText).join(' '));
+export const countViews = (view: string) => getAllNodes().filter((node) => node.view === view).length;
 
-/** Each gives false while there is nothing of that name, or it would not be heard. */
+/**
+ * Taps the last button whose name begins with this text. Returns false if there is no such button, or if the app would
+ * ignore the tap because the button or its screen has just appeared.
+ */
 export function tap(name: string): boolean {
-  const button = all().findLast((one) => one.props.onClick && nameOf(one).startsWith(name));
-  const cameAt = button && laidOut.get(button.handle);
-  if (!cameAt || Date.now() < Math.max(cameAt, layers.changedAt) + IGNORED_MS) return false;
+  const button = getAllNodes().findLast((node) => node.props.onClick && getAccessibleName(node).startsWith(name));
+  const appearedAt = button && laidOutAt.get(button.handle);
+  if (!appearedAt || Date.now() < Math.max(appearedAt, layers.changedAt) + IGNORED_TAP_MS) return false;
   send(button.handle, 'topClick', {});
   return true;
 }
 
+/** Types into the last text field. Returns false if there is none. */
 export function type(text: string): boolean {
-  const field = all().findLast(({ view }) => view === 'AndroidTextInput');
+  const field = getAllNodes().findLast(({ view }) => view === 'AndroidTextInput');
   if (field) send(field.handle, 'topChange', { text, eventCount: 1, target: field.tag });
   return field !== undefined;
 }

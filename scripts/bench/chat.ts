@@ -1,4 +1,4 @@
-// How the chat holds with a full room, on this machine alone:
+// Measures how fast the chat delivers messages when many clients are connected to one room. Everything runs locally:
 // node --import ./scripts/typescript.mjs scripts/bench/chat.ts [--phones 2000]
 import { spawn } from 'node:child_process';
 import { randomUUID } from 'node:crypto';
@@ -9,83 +9,92 @@ import { startBackend } from '../../server/backend.ts';
 import { signToken } from '../../server/token.ts';
 import { backoffDelay, byeDelay } from '../../src/features/chat/model/delays.ts';
 import { encodeClientFrame, parseServerFrame } from '../../src/features/chat/model/protocol.ts';
-import { BACKEND, freePort } from '../tools.mjs';
+import { BACKEND_ARGS, findFreePort } from '../tools.mjs';
 
-const { values } = parseArgs({ options: { phones: { type: 'string', default: '2000' } } });
-const PHONES = Number(values.phones);
-const MESSAGES_A_SECOND = 20;
-const SECONDS = 15;
-const ROOM = '702'; // the sample live that begins in ten minutes
+const { values: options } = parseArgs({ options: { phones: { type: 'string', default: '2000' } } });
+const CLIENT_COUNT = Number(options.phones);
+const MESSAGES_PER_SECOND = 20;
+const DURATION_SECONDS = 15;
+const ROOM = '702'; // The id of a sample live training that starts in ten minutes.
 
-const port = (await freePort()) as number;
-const backendPort = (await freePort()) as number;
+const chatPort = (await findFreePort()) as number;
+const backendPort = (await findFreePort()) as number;
 const url = `http://127.0.0.1:${backendPort}`;
 const backend = await startBackend({ url });
-const listener = serve({ port: backendPort, hostname: '127.0.0.1', fetch: (request) => backend.fetch(request) });
+const backendServer = serve({ port: backendPort, hostname: '127.0.0.1', fetch: (request) => backend.fetch(request) });
 
-// accounts and sessions without their mails
-const people = Array.from({ length: PHONES }, () => ({ id: randomUUID(), session: randomUUID() }));
-const rows = [JSON.stringify(people)];
-const each = 'from jsonb_to_recordset($1) as p (id uuid, session uuid)';
-await backend.database.query(`insert into auth.users (id, email) select id, id || '@melvora.test' ${each}`, rows);
-await backend.database.query(`insert into auth.sessions (id, user_id) select session, id ${each}`, rows);
+// Creates the users and their sessions directly in the database, because signing in needs a code for each user.
+const users = Array.from({ length: CLIENT_COUNT }, () => ({ id: randomUUID(), session: randomUUID() }));
+const queryParams = [JSON.stringify(users)];
+const fromUsers = 'from jsonb_to_recordset($1) as p (id uuid, session uuid)';
+await backend.database.query(
+  `insert into auth.users (id, email) select id, id || '@melvora.test' ${fromUsers}`,
+  queryParams,
+);
+await backend.database.query(`insert into auth.sessions (id, user_id) select session, id ${fromUsers}`, queryParams);
 
-async function startChat() {
-  const env = { BACKEND_URL: url, SERVICE_KEY: backend.serviceKey, JWT_SECRET: backend.jwtSecret, PORT: String(port) };
-  const args = [...BACKEND.slice(0, -1), 'server/chat/main.ts'];
-  const started = spawn(process.execPath, args, {
+async function startChatServer() {
+  const env = {
+    BACKEND_URL: url,
+    SERVICE_KEY: backend.serviceKey,
+    JWT_SECRET: backend.jwtSecret,
+    PORT: String(chatPort),
+  };
+  const args = [...BACKEND_ARGS.slice(0, -1), 'server/chat/main.ts'];
+  const server = spawn(process.execPath, args, {
     env: { ...process.env, ...env },
     stdio: ['ignore', 'pipe', 'inherit'],
   });
-  await new Promise((ready) => started.stdout.once('data', ready));
-  return started;
+  await new Promise((ready) => server.stdout.once('data', ready));
+  return server;
 }
 
-const seconds = (ms: number) => `${(ms / 1000).toFixed(2)} s`;
-const delays: number[] = [];
-let joined = 0;
-let whenAllIn = () => {};
-const allIn = () =>
+const formatSeconds = (ms: number) => `${(ms / 1000).toFixed(2)} s`;
+const deliveryTimesMs: number[] = [];
+let joinedCount = 0;
+let handleAllJoined = () => {};
+const waitUntilAllJoined = () =>
   new Promise<void>((done) => {
-    whenAllIn = done;
+    handleAllJoined = done;
   });
 
-/** As much of the application as the server notices: it joins, listens, and comes back after a drop. */
-class Phone {
+/** Behaves like the chat of the app: it joins the room, receives messages, and reconnects after a lost connection. */
+class ChatClient {
   private socket!: WebSocket;
   private attempt = 0;
   private readonly token: string;
 
-  constructor({ id, session }: (typeof people)[number]) {
+  constructor({ id, session }: (typeof users)[number]) {
     const exp = Math.floor(Date.now() / 1000) + 3600;
     this.token = signToken({ sub: id, session_id: session, exp }, backend.jwtSecret);
     setTimeout(() => this.open(), Math.random() * 1000);
   }
 
   private open() {
-    let isIn = false;
-    let pause: number | null = null;
-    this.socket = new WebSocket(`ws://127.0.0.1:${port}/v1/ws`);
-    this.socket.on('error', () => {}); // a close follows
+    let hasJoined = false;
+    let reconnectDelayMs: number | null = null;
+    this.socket = new WebSocket(`ws://127.0.0.1:${chatPort}/v1/ws`);
+    this.socket.on('error', () => {}); // A `close` event follows, which starts the next attempt.
     this.socket.on('open', () => {
       this.socket.send(encodeClientFrame({ t: 'hello', v: 1, token: this.token, app: 'bench' }));
       this.socket.send(encodeClientFrame({ t: 'join', room: ROOM }));
     });
     this.socket.on('message', (data) => {
       const frame = parseServerFrame(String(data));
-      if (frame?.t === 'batch') for (const { text } of frame.add ?? []) delays.push(Date.now() - Number(text));
-      if (frame?.t === 'bye') pause = byeDelay(frame.retryInMs);
+      // The text of each message is the time when it was sent.
+      if (frame?.t === 'batch') for (const { text } of frame.add ?? []) deliveryTimesMs.push(Date.now() - Number(text));
+      if (frame?.t === 'bye') reconnectDelayMs = byeDelay(frame.retryInMs);
       if (frame?.t === 'error') console.log(frame.code);
       if (frame?.t !== 'joined') return;
-      isIn = true;
+      hasJoined = true;
       this.attempt = 0;
-      joined += 1;
-      if (joined === PHONES) whenAllIn();
+      joinedCount += 1;
+      if (joinedCount === CLIENT_COUNT) handleAllJoined();
     });
     this.socket.on('close', () => {
-      if (isIn) joined -= 1;
-      if (pause === null) this.attempt += 1;
-      if (!isOver) setTimeout(() => this.open(), pause ?? backoffDelay(this.attempt));
+      if (hasJoined) joinedCount -= 1;
+      if (reconnectDelayMs === null) this.attempt += 1;
+      if (!isFinished) setTimeout(() => this.open(), reconnectDelayMs ?? backoffDelay(this.attempt));
     });
   }
 
@@ -94,42 +103,43 @@ class Phone {
   leave = () => this.socket.terminate();
 }
 
-let isOver = false;
-let chat = await startChat();
-let since = Date.now();
-let everybody = allIn();
-const phones = people.map((person) => new Phone(person));
-await everybody;
-console.log(`${PHONES} phones are in after ${seconds(Date.now() - since)}`);
+let isFinished = false;
+let chatServer = await startChatServer();
+let startedAt = Date.now();
+let allJoined = waitUntilAllJoined();
+const clients = users.map((user) => new ChatClient(user));
+await allJoined;
+console.log(`${CLIENT_COUNT} clients joined within ${formatSeconds(Date.now() - startedAt)}`);
 
-for (let turn = 0; turn < SECONDS * MESSAGES_A_SECOND; turn += 1) {
-  phones[turn % PHONES]?.say();
-  await new Promise((go) => setTimeout(go, 1000 / MESSAGES_A_SECOND));
+for (let messageIndex = 0; messageIndex < DURATION_SECONDS * MESSAGES_PER_SECOND; messageIndex += 1) {
+  clients[messageIndex % CLIENT_COUNT]?.say();
+  await new Promise((resolve) => setTimeout(resolve, 1000 / MESSAGES_PER_SECOND));
 }
-await new Promise((go) => setTimeout(go, 1000));
-delays.sort((one, other) => one - other);
-const share = (part: number) => seconds(delays[Math.floor((delays.length - 1) * part)] ?? 0);
-const expected = SECONDS * MESSAGES_A_SECOND * PHONES;
+await new Promise((resolve) => setTimeout(resolve, 1000));
+deliveryTimesMs.sort((one, other) => one - other);
+const getPercentile = (fraction: number) =>
+  formatSeconds(deliveryTimesMs[Math.floor((deliveryTimesMs.length - 1) * fraction)] ?? 0);
+const expectedCount = DURATION_SECONDS * MESSAGES_PER_SECOND * CLIENT_COUNT;
 console.log(
-  `${MESSAGES_A_SECOND} messages a second reach them within ${share(0.5)} (half), ${share(0.99)} (99 %), ${share(1)} (all)`,
+  `Delivery time with ${MESSAGES_PER_SECOND} messages per second: median ${getPercentile(0.5)}, 99 % ${getPercentile(0.99)}, maximum ${getPercentile(1)}`,
 );
-console.log(`${delays.length} of ${expected} arrived`);
+console.log(`${deliveryTimesMs.length} of ${expectedCount} messages were delivered`);
 
-everybody = allIn();
-since = Date.now();
-const gone = new Promise((done) => chat.once('exit', done));
-chat.kill('SIGTERM');
-await gone;
-chat = await startChat();
+allJoined = waitUntilAllJoined();
+startedAt = Date.now();
+const serverExited = new Promise((done) => chatServer.once('exit', done));
+chatServer.kill('SIGTERM');
+await serverExited;
+chatServer = await startChatServer();
 const ready = Date.now();
-await everybody;
+await allJoined;
 console.log(
-  `After a restart all are back in ${seconds(Date.now() - since)}, ${seconds(Date.now() - ready)} after the server`,
+  `After a restart of the chat server, all clients joined again within ${formatSeconds(Date.now() - startedAt)}, ${formatSeconds(Date.now() - ready)} after the server was ready`,
 );
 
-isOver = true;
-for (const phone of phones) phone.leave();
-chat.kill('SIGTERM');
-listener.close();
+isFinished = true;
+for (const client of clients) client.leave();
+chatServer.kill('SIGTERM');
+backendServer.close();
 await backend.close();
 process.exit();

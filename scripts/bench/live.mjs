@@ -1,22 +1,22 @@
-// The live room while many talk.
+// Functions for the benchmarks of the live room.
 import { openPage } from './page.mjs';
 
-const LIVE = 702; // the sample live that begins in ten minutes
-const VIDEO_SERVICE = 'https://www.youtube.com';
+const LIVE_TRAINING_ID = 702; // A sample live training that starts ten minutes after the backend.
+const YOUTUBE_URL = 'https://www.youtube.com';
 
-/** Plays the moderators. */
-const order = (what) =>
-  fetch(`${process.env.BACKEND_URL}/__dev/chat/${LIVE}`, { method: 'POST', body: JSON.stringify(what) });
+/** Changes the chat room, or adds messages and reactions of other users. */
+const controlChat = (command) =>
+  fetch(`${process.env.BACKEND_URL}/__dev/chat/${LIVE_TRAINING_ID}`, { method: 'POST', body: JSON.stringify(command) });
 
-/** Her live with the chat open, in which she may write. */
-export async function openLive({ browser, app, her }, slowed) {
-  const page = await openPage(browser, { slowed, storageState: her });
-  await page.route(`${VIDEO_SERVICE}/**`, async (route) => {
-    const url = route.request().url().replace(VIDEO_SERVICE, `${process.env.BACKEND_URL}/video`);
+/** Opens the live room and its chat, and accepts the chat rules so that the user can write. */
+export async function openLiveRoom({ browser, app, userStorage }, cpuSlowdown) {
+  const page = await openPage(browser, { cpuSlowdown, storageState: userStorage });
+  await page.route(`${YOUTUBE_URL}/**`, async (route) => {
+    const url = route.request().url().replace(YOUTUBE_URL, `${process.env.BACKEND_URL}/video`);
     await route.fulfill({ response: await route.fetch({ url }) });
   });
-  await order({ settings: { slowModeMs: 0 } });
-  await page.goto(`${app.url}/training/live/${LIVE}`);
+  await controlChat({ settings: { slowModeMs: 0 } });
+  await page.goto(`${app.url}/training/live/${LIVE_TRAINING_ID}`);
   const press = (name) => page.getByRole('button', { name }).click();
   await press('Dołącz do transmisji');
   await press('Rozwiń czat');
@@ -26,14 +26,14 @@ export async function openLive({ browser, app, her }, slowed) {
   return page;
 }
 
-/** 20 messages and 30 hearts a second, while she scrolls and writes. */
-export async function talk(page) {
-  let turn = 0;
-  const others = setInterval(() => {
-    turn += 1;
-    order({
-      say: { name: `Ewa ${turn % 9}`, text: `Jeszcze ${turn}!` },
-      ...(turn % 20 === 0 && { rx: { heart: 30 } }),
+/** Adds 20 messages and 30 heart reactions per second, while the user scrolls and writes. */
+export async function simulateConversation(page) {
+  let messageCount = 0;
+  const messageTimer = setInterval(() => {
+    messageCount += 1;
+    controlChat({
+      say: { name: `Ewa ${messageCount % 9}`, text: `Jeszcze ${messageCount}!` },
+      ...(messageCount % 20 === 0 && { rx: { heart: 30 } }),
     });
   }, 50);
   await page.mouse.move(180, 600);
@@ -43,6 +43,6 @@ export async function talk(page) {
   }
   await page.getByRole('textbox').focus();
   await page.keyboard.type('Dziewczyny, dajemy radę', { delay: 80 });
-  clearInterval(others);
-  if (turn < 60) throw new Error(`only ${turn} messages came`);
+  clearInterval(messageTimer);
+  if (messageCount < 60) throw new Error(`there were only ${messageCount} messages`);
 }

@@ -1,23 +1,23 @@
-// How the measures use the browser.
+// Functions that control the browser and measure times in it.
 
 export const median = (numbers) => numbers.toSorted((a, b) => a - b)[Math.floor(numbers.length / 2)];
 
-/** Runs in the page: resolves with the time at which the text stands on the screen, in ms since the page began. */
-const whenDrawn = (text) =>
+/** Runs in the page. Waits until the text is visible and returns the time since the page began to load, in ms. */
+const waitForText = (text) =>
   new Promise((resolve, reject) => {
-    const latest = performance.now() + 30_000;
-    const look = () => {
-      // biome-ignore lint/performance/useDomNodeTextContent: the text of hidden screens does not count
-      const isDrawn = document.body?.innerText.replaceAll('\u00a0', ' ').includes(text);
-      if (isDrawn) requestAnimationFrame(() => setTimeout(() => resolve(performance.now())));
-      else if (performance.now() < latest) requestAnimationFrame(look);
+    const deadline = performance.now() + 30_000;
+    const checkText = () => {
+      // biome-ignore lint/performance/useDomNodeTextContent: it also contains the text of hidden screens
+      const isVisible = document.body?.innerText.replaceAll('\u00a0', ' ').includes(text);
+      if (isVisible) requestAnimationFrame(() => setTimeout(() => resolve(performance.now())));
+      else if (performance.now() < deadline) requestAnimationFrame(checkText);
       else reject(new Error(`"${text}" does not appear`));
     };
-    look();
+    checkText();
   });
 
-/** A new page with an empty cache, on a phone's screen; `slowed` is how many times slower the processor is. */
-export async function openPage(browser, { slowed = 1, storageState } = {}) {
+/** Opens a page with an empty cache and a phone's screen size. The CPU is `cpuSlowdown` times slower than normal. */
+export async function openPage(browser, { cpuSlowdown = 1, storageState } = {}) {
   const context = await browser.newContext({
     viewport: { width: 360, height: 800 },
     locale: 'pl-PL',
@@ -25,45 +25,46 @@ export async function openPage(browser, { slowed = 1, storageState } = {}) {
     storageState,
   });
   const page = await context.newPage();
-  if (slowed > 1) {
+  if (cpuSlowdown > 1) {
     const session = await context.newCDPSession(page);
-    await session.send('Emulation.setCPUThrottlingRate', { rate: slowed });
+    await session.send('Emulation.setCPUThrottlingRate', { rate: cpuSlowdown });
   }
   return page;
 }
 
-/** Milliseconds from a first visit to the text. */
-export async function firstText(browser, address, text, options) {
+/** Opens a URL with an empty cache. Returns the time until the text is visible, in ms. */
+export async function measureFirstVisit(browser, address, text, options) {
   const page = await openPage(browser, options);
   await page.goto(address, { waitUntil: 'commit' });
-  const time = await page.evaluate(whenDrawn, text);
+  const time = await page.evaluate(waitForText, text);
   await page.context().close();
   return time;
 }
 
-/** Milliseconds from what she does, which begins with this event, to the text on the screen. */
-async function actTo(page, event, act, text) {
-  const drawn = page.evaluate(
-    ([source, first, wanted]) => {
-      const begun = new Promise((resolve) =>
-        addEventListener(first, () => resolve(performance.now()), { once: true, capture: true }),
+/** Returns the time from a user's action until the text is visible, in ms. The action begins with this DOM event. */
+async function measureUntilText(page, event, action, text) {
+  const durationMs = page.evaluate(
+    ([waitForTextSource, eventName, expectedText]) => {
+      const started = new Promise((resolve) =>
+        addEventListener(eventName, () => resolve(performance.now()), { once: true, capture: true }),
       );
-      return begun.then(async (start) => (await new Function(`return ${source}`)()(wanted)) - start);
+      return started.then(async (start) => (await new Function(`return ${waitForTextSource}`)()(expectedText)) - start);
     },
-    [whenDrawn.toString(), event, text],
+    [waitForText.toString(), event, text],
   );
-  await page.waitForTimeout(50); // until the page listens
-  await act();
-  return drawn;
+  await page.waitForTimeout(50); // The page adds its event listener meanwhile.
+  await action();
+  return durationMs;
 }
-export const tapTo = (page, tap, text) => actTo(page, 'pointerdown', () => tap.click(), text);
-export const enterTo = (page, text) => actTo(page, 'keydown', () => page.keyboard.press('Enter'), text);
+export const measureTap = (page, button, text) => measureUntilText(page, 'pointerdown', () => button.click(), text);
+export const measureEnterKey = (page, text) =>
+  measureUntilText(page, 'keydown', () => page.keyboard.press('Enter'), text);
 
-/** Frames a second while `action` runs, and the milliseconds that the page works for each. */
+/** Returns how many frames per second the page shows while `action` runs, and its CPU time for each frame, in ms. */
 export async function frames(page, action) {
   const session = await page.context().newCDPSession(page);
   await session.send('Performance.enable');
-  const workSoFar = async () => {
+  const getTotalWorkMs = async () => {
     const { metrics } = await session.send('Performance.getMetrics');
     return metrics.find(({ name }) => name === 'TaskDuration').value * 1000;
   };
@@ -76,34 +77,34 @@ export async function frames(page, action) {
     };
     requestAnimationFrame(count);
   });
-  const before = await workSoFar();
+  const workBeforeMs = await getTotalWorkMs();
   await action();
-  const work = (await workSoFar()) - before;
-  const { drawn, time } = await page.evaluate(() => {
-    const { frames: drawn, start } = globalThis.frameCounter;
+  const workMs = (await getTotalWorkMs()) - workBeforeMs;
+  const { frameCount, durationMs } = await page.evaluate(() => {
+    const { frames: frameCount, start } = globalThis.frameCounter;
     globalThis.frameCounter = null;
-    return { drawn, time: performance.now() - start };
+    return { frameCount, durationMs: performance.now() - start };
   });
-  return { rate: (drawn * 1000) / time, work: work / drawn };
+  return { framesPerSecond: (frameCount * 1000) / durationMs, workPerFrameMs: workMs / frameCount };
 }
 
-/** Characters of code, in thousands, that have run by the time the text stands there. */
-export async function codeRun(browser, address, text, storageState) {
+/** Returns how much code the page has executed when the text is visible, in thousands of characters. */
+export async function measureExecutedCode(browser, address, text, storageState) {
   const page = await openPage(browser, { storageState });
   const session = await page.context().newCDPSession(page);
   await session.send('Profiler.enable');
   await session.send('Profiler.startPreciseCoverage', { callCount: false, detailed: false });
   await page.goto(address, { waitUntil: 'commit' });
-  await page.evaluate(whenDrawn, text);
+  await page.evaluate(waitForText, text);
   const { result } = await session.send('Profiler.takePreciseCoverage');
   await page.context().close();
-  let run = 0;
+  let executedCharacters = 0;
   for (const { functions } of result.filter(({ url }) => url.startsWith(address))) {
     const ranges = functions.map(({ ranges: [whole] }) => whole).toSorted((a, b) => a.startOffset - b.startOffset);
-    const code = new Uint8Array(Math.max(0, ...ranges.map(({ endOffset }) => endOffset)));
-    // What stands inside comes later and knows better.
-    for (const { startOffset, endOffset, count } of ranges) code.fill(count > 0 ? 1 : 0, startOffset, endOffset);
-    run += code.reduce((sum, one) => sum + one, 0);
+    const isExecuted = new Uint8Array(Math.max(0, ...ranges.map(({ endOffset }) => endOffset)));
+    // The range of a nested function comes after the range of the function around it, and replaces its value.
+    for (const { startOffset, endOffset, count } of ranges) isExecuted.fill(count > 0 ? 1 : 0, startOffset, endOffset);
+    executedCharacters += isExecuted.reduce((sum, one) => sum + one, 0);
   }
-  return run / 1000;
+  return executedCharacters / 1000;
 }

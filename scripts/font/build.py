@@ -1,4 +1,5 @@
-# Makes the browser's font: one small file with every weight, from two of the five files that phones carry.
+# Creates the font for the browser: one small file that contains all weights. It is made from two of the five font files
+# that the Android app contains.
 # pip install fonttools brotli && python3 scripts/font/build.py
 from pathlib import Path
 
@@ -14,7 +15,7 @@ for weight, name in [(400, 'Regular'), (800, 'ExtraBold')]:
     font = TTFont(root / f'node_modules/@expo-google-fonts/manrope/{weight}{name}/Manrope_{weight}{name}.ttf')
     space.addSourceDescriptor(font=font, name=name, location={'Weight': weight})
     fonts.append(font)
-# The files mark the points of "×" differently, and it would stay thin.
+# The two files describe the character "×" differently. Without this line, it would be thin in all weights.
 fonts[1]['glyf']['multiply'].flags = fonts[0]['glyf']['multiply'].flags
 
 variable, _, _ = build(space)

@@ -4,9 +4,9 @@ import type { AddressInfo } from 'node:net';
 import { promisify } from 'node:util';
 import { expect, test } from 'vitest';
 
-test('a chat whose key the backend refuses ends at once and says so', async () => {
-  const backend = createServer((_, reply) => reply.writeHead(401).end('{"message":"Invalid API key"}'));
-  await new Promise<void>((listening) => backend.listen(0, '127.0.0.1', listening));
+test('the chat server stops with a message when the backend refuses its key', async () => {
+  const backend = createServer((_, response) => response.writeHead(401).end('{"message":"Invalid API key"}'));
+  await new Promise<void>((resolve) => backend.listen(0, '127.0.0.1', resolve));
   const { port } = backend.address() as AddressInfo;
   const env = { ...process.env, BACKEND_URL: `http://127.0.0.1:${port}`, SERVICE_KEY: 'old', PORT: '0' };
   const chat = promisify(execFile)('node', ['--import', './scripts/typescript.mjs', 'server/chat/main.ts'], { env });

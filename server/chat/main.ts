@@ -1,8 +1,8 @@
-// The chat alone, beside a hosted backend:
+// Runs only the chat server. It uses the hosted backend at BACKEND_URL:
 // BACKEND_URL=… SERVICE_KEY=… [PORT=8080] node --import ./scripts/typescript.mjs server/chat/main.ts
 import { createServer } from 'node:http';
-import { openChat } from './chat.ts';
-import { operator } from './tables.ts';
+import { startChatServer } from './chat.ts';
+import { createServiceClient } from './chatDatabase.ts';
 
 const { BACKEND_URL: url, SERVICE_KEY: serviceKey, JWT_SECRET: jwtSecret, PORT = '8080' } = process.env;
 if (!url || !serviceKey) {
@@ -11,8 +11,8 @@ if (!url || !serviceKey) {
 }
 
 const backend = { url, serviceKey, jwtSecret };
-const server = createServer((_, reply) => reply.end()); // whoever asks whether it runs
-const chat = openChat(server, Promise.resolve(backend));
+const server = createServer((_, response) => response.end()); // Responds to health checks of the host.
+const chat = startChatServer(server, Promise.resolve(backend));
 server.listen(Number(PORT), () => console.log(`Chat ready on port ${PORT}`));
 
 for (const signal of ['SIGINT', 'SIGTERM'] as const) {
@@ -22,7 +22,7 @@ for (const signal of ['SIGINT', 'SIGTERM'] as const) {
   });
 }
 
-// A wrong address or key would otherwise show only when the first live begins.
-const { error, status } = await operator(backend).from('chat_rooms').select('training_id').limit(1);
+// Without this request, a wrong address or key would only be noticed when the first live begins.
+const { error, status } = await createServiceClient(backend).from('chat_rooms').select('training_id').limit(1);
 if (error) console.error(`The chat cannot read its backend: ${error.message}`);
-if ([401, 403, 404].includes(status)) process.exit(1); // any other failure may pass
+if ([401, 403, 404].includes(status)) process.exit(1); // Other errors may be temporary.

@@ -5,242 +5,271 @@ import {
   type ReactionCounts,
   type TickFrame,
 } from '../../src/features/chat/model/protocol.ts';
-import { Desk, type Filed } from './desk.ts';
-import type { Guest } from './guest.ts';
-import type { Person } from './identify.ts';
-import { type Entry, MessageLog, toMessage } from './log.ts';
-import { type News, Outbox } from './outbox.ts';
-import { authorKey, cleanText, closedDoor, reachedEnd, refusal } from './rules.ts';
-import type { RoomRecord, Tables } from './tables.ts';
-import { Waits } from './waits.ts';
+import type { ChatDatabase, RoomRecord } from './chatDatabase.ts';
+import type { Connection } from './connection.ts';
+import { Cooldowns } from './cooldowns.ts';
+import { type Entry, MessageLog, toMessage } from './messageLog.ts';
+import { MessageQueue, type WriteResult } from './messageQueue.ts';
+import { PendingChanges, type RoomChanges } from './pendingChanges.ts';
+import { cleanText, createAuthorKey, getClosedError, getPastEnd, getRefusalReason } from './rules.ts';
+import type { Person } from './tokenVerifier.ts';
 
-/** What came in this time leaves together; in a large room a batch takes longer. */
-const STEP_MS = 200;
-const GUESTS_PER_MS = 20;
+/** Time between two steps. With more than 4,000 connections, it is longer: one millisecond for `CONNECTIONS_PER_MS`. */
+const MIN_STEP_INTERVAL_MS = 200;
+const CONNECTIONS_PER_MS = 20;
 
-/** One live room: who is there, and what was said. */
+/**
+ * The chat of one live. It works in steps: each step stores the new messages in the database, and then sends all
+ * changes since the last step to the connected apps.
+ */
 export class Room {
   readonly id: string;
-  readonly guests = new Set<Guest>();
-  private readonly outbox = new Outbox();
+  readonly connections = new Set<Connection>();
+  private readonly pendingChanges = new PendingChanges();
   private record: RoomRecord;
+  /** When a moderator has ended the live, as an ISO date. Null until then. */
   private endedAt: string | null;
-  private readonly log: MessageLog;
-  private readonly tables: Tables;
+  private readonly messageLog: MessageLog;
+  private readonly database: ChatDatabase;
+  /** Key with which the author keys are created. */
   private readonly secret: string;
-  private readonly desk: Desk;
-  private readonly writeWaits = new Waits();
-  private readonly reactWaits = new Waits();
-  /** Of the last batch that left. */
+  private readonly messageQueue: MessageQueue;
+  private readonly messageCooldowns = new Cooldowns();
+  private readonly reactionCooldowns = new Cooldowns();
+  /** Revision of the last batch that was sent. */
   private rev = 1;
+  /** Starts the next step. */
   private timer: NodeJS.Timeout | null = null;
+  /** The step that is running now. */
   private step: Promise<void> | null = null;
-  private steppedAt = 0;
+  private lastStepAt = 0;
 
-  private constructor(id: string, record: RoomRecord, log: MessageLog, tables: Tables, secret: string) {
+  private constructor(id: string, record: RoomRecord, messageLog: MessageLog, database: ChatDatabase, secret: string) {
     this.id = id;
     this.record = record;
-    this.endedAt = reachedEnd(record.day, Date.now());
-    this.log = log;
-    this.tables = tables;
+    this.endedAt = getPastEnd(record.day, Date.now());
+    this.messageLog = messageLog;
+    this.database = database;
     this.secret = secret;
-    this.desk = new Desk(id, tables);
+    this.messageQueue = new MessageQueue(id, database);
   }
 
-  static async open(id: string, tables: Tables, secret: string): Promise<Room | null> {
-    const record = await tables.room(id);
+  /** Loads the room from the database. Returns null when there is no live with this id. */
+  static async open(id: string, database: ChatDatabase, secret: string): Promise<Room | null> {
+    const record = await database.room(id);
     if (!record) return null;
-    const log = new MessageLog(await tables.newestMessages(id));
-    log.follow(await tables.lostMessages(id, log.firstId));
-    return new Room(id, record, log, tables, secret);
+    const messageLog = new MessageLog(await database.fetchNewestMessages(id));
+    messageLog.applyChanges(await database.fetchChangedMessages(id, messageLog.firstId));
+    return new Room(id, record, messageLog, database, secret);
   }
 
-  // ---- the door
+  // ---- Joining and leaving
 
-  /** Why she cannot come in. A live that left the catalogue goes on for those who had begun its programme. */
-  refuses({ programIds }: Person) {
+  /**
+   * Returns why the user cannot join the room, or null. When the plan of the live is not published, only users who have
+   * started this plan can join.
+   */
+  getJoinError({ programIds }: Person) {
     const { day } = this.record;
-    if (!day.isPublic && !programIds.includes(day.programId)) return { code: 'room_not_found' as const };
-    return closedDoor(day, Date.now());
+    if (!day.isPublished && !programIds.includes(day.programId)) return { code: 'room_not_found' as const };
+    return getClosedError(day, Date.now());
   }
 
-  join(guest: Guest, person: Person) {
-    this.guests.add(guest);
+  join(connection: Connection, person: Person) {
+    this.connections.add(connection);
     const { settings, isClosed } = this.record;
-    const head = JSON.stringify({
+    const jsonWithoutMessages = JSON.stringify({
       t: 'joined',
       room: this.id,
       you: {
-        a: authorKey(this.id, person, this.secret),
-        sendInMs: this.writeWaits.left(person.id),
-        reactInMs: this.reactWaits.left(person.id),
+        a: createAuthorKey(this.id, person, this.secret),
+        sendInMs: this.messageCooldowns.left(person.id),
+        reactInMs: this.reactionCooldowns.left(person.id),
       },
       state: { settings, endedAt: this.endedAt, chatClosed: isClosed },
-      viewers: this.guests.size,
+      viewers: this.connections.size,
       rev: this.rev,
     });
-    guest.send(Buffer.from(`${head.slice(0, -1)},"messages":${this.log.text}}`));
-    const messages = this.log.deletedOf(person.id);
-    if (messages.length > 0) guest.send({ t: 'own', room: this.id, messages });
-    this.wake();
+    connection.send(Buffer.from(`${jsonWithoutMessages.slice(0, -1)},"messages":${this.messageLog.text}}`));
+    const deletedMessages = this.messageLog.getDeletedMessages(person.id);
+    if (deletedMessages.length > 0) connection.send({ t: 'own', room: this.id, messages: deletedMessages });
+    this.scheduleStep();
   }
 
-  leave(guest: Guest) {
-    if (this.guests.delete(guest)) this.wake();
+  leave(connection: Connection) {
+    if (this.connections.delete(connection)) this.scheduleStep();
   }
 
   get settings() {
     return this.record.settings;
   }
 
-  /** Whether anything can be written. */
+  /** True while users can write messages. */
   get isOpen() {
     return !this.record.isClosed && !this.endedAt && Date.now() < this.record.day.endsAt;
   }
 
-  // ---- what the guests do
+  // ---- Frames from the apps
 
-  /** A repeated message is answered as the first time, whatever has changed since. */
-  write(guest: Guest, person: Person, { cid, text: typed }: Extract<ClientFrame, { t: 'send' }>) {
-    const known = this.log.find(person.id, cid);
-    if (known) return this.acknowledge(guest, known);
-    const waiting = this.desk.find(person.id, cid);
-    if (waiting) {
-      waiting.guest = guest;
+  /**
+   * Puts the message into the queue. The app can send a message again, with the same `cid`. It is stored only once, and
+   * the app gets the same answer, even if the user could not write a new message now.
+   */
+  receiveMessage(
+    connection: Connection,
+    person: Person,
+    { cid, text: typedText }: Extract<ClientFrame, { t: 'send' }>,
+  ) {
+    const storedMessage = this.messageLog.findMessage(person.id, cid);
+    if (storedMessage) return this.sendAck(connection, storedMessage);
+    const queuedMessage = this.messageQueue.findMessage(person.id, cid);
+    if (queuedMessage) {
+      queuedMessage.connection = connection;
       return;
     }
     const { settings } = this.record;
-    const text = cleanText(typed);
-    const waitMs = this.writeWaits.left(person.id);
-    const reason = refusal({ text, isOpen: this.isOpen, waitMs, maxLength: settings.maxLength });
-    if (!reason) this.writeWaits.start(person.id, settings.slowModeMs);
-    const a = authorKey(this.id, person, this.secret);
+    const text = cleanText(typedText);
+    const waitMs = this.messageCooldowns.left(person.id);
+    const reason = getRefusalReason({ text, isOpen: this.isOpen, waitMs, maxLength: settings.maxLength });
+    if (!reason) this.messageCooldowns.start(person.id, settings.slowModeMs);
+    const a = createAuthorKey(this.id, person, this.secret);
     const entry = { a, name: person.name, text, ...(person.isAdmin && { admin: true }), owner: person.id, cid };
-    this.desk.put({ entry, guest, refused: reason && { reason, ...(reason === 'slow' && { retryInMs: waitMs }) } });
-    this.wake();
+    this.messageQueue.addMessage({
+      entry,
+      connection,
+      refusal: reason && { reason, ...(reason === 'slow' && { retryInMs: waitMs }) },
+    });
+    this.scheduleStep();
   }
 
-  /** Something that no guest has written. */
+  /** Adds a message that no user has sent. Tests and the sample live need such messages. */
   say(entry: Pick<Entry, 'a' | 'name' | 'text' | 'admin'>) {
-    this.desk.put({ entry: { ...entry, owner: null, cid: null }, guest: null, refused: null });
-    this.wake();
+    this.messageQueue.addMessage({ entry: { ...entry, owner: null, cid: null }, connection: null, refusal: null });
+    this.scheduleStep();
   }
 
-  react(guest: Guest, person: Person, kind: string) {
-    const known = REACTION_KINDS.find((one) => one === kind);
-    const retryInMs = this.reactWaits.left(person.id);
-    if (!known || retryInMs > 0) return guest.send({ t: 'rnack', ...(known && { retryInMs }) });
+  react(connection: Connection, person: Person, kind: string) {
+    const reactionKind = REACTION_KINDS.find((knownKind) => knownKind === kind);
+    const retryInMs = this.reactionCooldowns.left(person.id);
+    if (!reactionKind || retryInMs > 0) return connection.send({ t: 'rnack', ...(reactionKind && { retryInMs }) });
     const { reactionCooldownMs } = this.record.settings;
-    this.reactWaits.start(person.id, reactionCooldownMs);
-    guest.send({ t: 'rack', reactInMs: reactionCooldownMs });
-    this.cheer({ [known]: 1 });
+    this.reactionCooldowns.start(person.id, reactionCooldownMs);
+    connection.send({ t: 'rack', reactInMs: reactionCooldownMs });
+    this.addReactions({ [reactionKind]: 1 });
   }
 
-  cheer(counts: ReactionCounts) {
-    this.outbox.cheer(counts);
-    this.wake();
+  addReactions(counts: ReactionCounts) {
+    this.pendingChanges.addReactions(counts);
+    this.scheduleStep();
   }
 
-  /** For the moderators. */
-  report = (person: Person, about: { message_id: number } | { author: string }) =>
-    this.tables.report(this.id, person.id, about);
+  /** Stores the report of a message or of an author for the moderators. */
+  report = (person: Person, subject: { message_id: number } | { author: string }) =>
+    this.database.report(this.id, person.id, subject);
 
-  // ---- what the guests hear
+  // ---- Frames to the apps
 
-  private acknowledge(guest: Guest | null, { id, cid, name, owner }: Entry) {
-    if (guest && cid && owner) guest.send({ t: 'ack', cid, id, name, sendInMs: this.writeWaits.left(owner) });
+  private sendAck(connection: Connection | null, { id, cid, name, owner }: Entry) {
+    if (connection && cid && owner)
+      connection.send({ t: 'ack', cid, id, name, sendInMs: this.messageCooldowns.left(owner) });
   }
 
-  /** The next step is due; at once when the last one is long ago. */
-  wake() {
+  /** Schedules the next step, unless one is already scheduled or running. */
+  scheduleStep() {
     if (this.timer || this.step) return;
-    const gap = Math.max(STEP_MS, this.guests.size / GUESTS_PER_MS);
+    const intervalMs = Math.max(MIN_STEP_INTERVAL_MS, this.connections.size / CONNECTIONS_PER_MS);
     this.timer = setTimeout(
       () => {
         this.timer = null;
-        this.step = this.takeStep()
+        this.step = this.runStep()
           .catch((error) => console.error('chat', error))
           .finally(() => {
             this.step = null;
-            const isWaiting = this.outbox.isWaiting(this.guests.size) && this.guests.size > 0;
-            if (isWaiting || !this.desk.isEmpty) this.wake();
+            const hasUnsentChanges = this.pendingChanges.hasChanges(this.connections.size) && this.connections.size > 0;
+            if (hasUnsentChanges || !this.messageQueue.isEmpty) this.scheduleStep();
           });
       },
-      this.steppedAt + gap - Date.now(),
+      this.lastStepAt + intervalMs - Date.now(),
     );
   }
 
-  private async takeStep() {
-    this.steppedAt = Date.now();
-    const filed = await this.desk.file();
-    // one that is not new was stored without an answer, and nobody has read it yet
-    const added = filed.flatMap(({ entry, id }) => (id && id >= this.log.firstId ? [{ ...entry, id }] : []));
-    this.log.add(added);
-    this.outbox.tell({ add: added.map(toMessage) });
-    for (const message of filed) this.answer(message); // she hears it before the others do
-    const news = this.outbox.take(Date.now(), this.guests.size);
-    if (!news) return;
+  private async runStep() {
+    this.lastStepAt = Date.now();
+    const results = await this.messageQueue.file();
+    // Messages that are not new are added, too: the response to their first request was lost, so no app has them yet.
+    const addedEntries = results.flatMap(({ entry, id }) =>
+      id && id >= this.messageLog.firstId ? [{ ...entry, id }] : [],
+    );
+    this.messageLog.add(addedEntries);
+    this.pendingChanges.addChanges({ add: addedEntries.map(toMessage) });
+    for (const result of results) this.answer(result); // The author gets the answer before the batch.
+    const changes = this.pendingChanges.takeDueChanges(Date.now(), this.connections.size);
+    if (!changes) return;
     this.rev += 1;
-    this.broadcast({ t: 'batch', room: this.id, rev: this.rev, ...news });
+    this.broadcast({ t: 'batch', room: this.id, rev: this.rev, ...changes });
   }
 
-  private answer({ entry, id, isNew, refused, guest }: Filed) {
+  /** Tells the author whether the message was stored. */
+  private answer({ entry, id, isNew, refusal, connection }: WriteResult) {
     const { cid, owner } = entry;
-    if (!guest || !cid || !owner) return;
-    if (!refused && !isNew) this.writeWaits.end(owner); // nothing of hers was added
-    if (id) this.acknowledge(guest, { ...entry, id });
-    else if (refused) guest.send({ t: 'nack', cid, ...refused });
-    else guest.sendAway();
+    if (!connection || !cid || !owner) return;
+    if (!refusal && !isNew) this.messageCooldowns.end(owner); // No message was added, so the user need not wait.
+    if (id) this.sendAck(connection, { ...entry, id });
+    else if (refusal) connection.send({ t: 'nack', cid, ...refusal });
+    else connection.closeAsOverloaded();
   }
 
-  tell(news: News) {
-    this.outbox.tell(news);
-    this.wake();
+  addChanges(changes: RoomChanges) {
+    this.pendingChanges.addChanges(changes);
+    this.scheduleStep();
   }
 
-  /** For tests: the guests miss a batch. */
+  /** For tests: makes the apps notice a missing batch. */
   skipRevision() {
     this.rev += 1;
   }
 
   private broadcast(frame: BatchFrame | TickFrame) {
     const bytes = Buffer.from(JSON.stringify(frame));
-    for (const guest of this.guests) guest.send(bytes);
+    for (const connection of this.connections) connection.send(bytes);
   }
 
+  /** Tells the apps the current revision, so that they notice a missing batch or a broken connection. */
   tick = () => this.broadcast({ t: 'tick', room: this.id, rev: this.rev });
 
-  /** Follows what staff have changed in the tables. False once nobody can come any more. */
+  /** Applies the changes that staff have made in the database. Returns false when the live is over or deleted. */
   async refresh(): Promise<boolean> {
-    const before = this.record;
-    const record = await this.tables.room(this.id);
+    const previousRecord = this.record;
+    const record = await this.database.room(this.id);
     const isOver = !record || Date.now() >= record.day.endsAt;
-    if (isOver) for (const guest of this.guests) guest.refuse(record ? 'room_closed' : 'room_not_found');
+    if (isOver)
+      for (const connection of this.connections) connection.closeWithError(record ? 'room_closed' : 'room_not_found');
     if (!record) return false;
     this.record = record;
-    const endedAt = reachedEnd(record.day, Date.now());
-    if (endedAt !== this.endedAt) this.outbox.tell({ state: { endedAt } });
+    const endedAt = getPastEnd(record.day, Date.now());
+    if (endedAt !== this.endedAt) this.pendingChanges.addChanges({ state: { endedAt } });
     this.endedAt = endedAt;
-    if (record.isClosed !== before.isClosed) this.outbox.tell({ state: { chatClosed: record.isClosed } });
-    if (JSON.stringify(record.settings) !== JSON.stringify(before.settings)) {
-      this.outbox.tell({ state: { settings: record.settings } });
+    if (record.isClosed !== previousRecord.isClosed)
+      this.pendingChanges.addChanges({ state: { chatClosed: record.isClosed } });
+    if (JSON.stringify(record.settings) !== JSON.stringify(previousRecord.settings)) {
+      this.pendingChanges.addChanges({ state: { settings: record.settings } });
     }
-    const missing = await this.tables.missing(this.log.ids);
-    const lost = await this.tables.lostMessages(this.id, this.log.firstId);
-    const toRestore = this.log.restored(lost);
-    const restored = toRestore.length > 0 ? await this.tables.restore(toRestore) : [];
-    const { del, erased } = this.log.follow(lost, missing);
-    this.log.add(restored);
-    this.outbox.tell({ del, add: [...erased, ...restored].map(toMessage) });
-    this.wake();
+    const missingIds = await this.database.missing(this.messageLog.ids);
+    const changedEntries = await this.database.fetchChangedMessages(this.id, this.messageLog.firstId);
+    const restoredIds = this.messageLog.findRestoredIds(changedEntries);
+    const restoredEntries = restoredIds.length > 0 ? await this.database.restoreMessages(restoredIds) : [];
+    const { del, erased } = this.messageLog.applyChanges(changedEntries, missingIds);
+    this.messageLog.add(restoredEntries);
+    this.pendingChanges.addChanges({ del, add: [...erased, ...restoredEntries].map(toMessage) });
+    this.scheduleStep();
     return !isOver;
   }
 
-  /** Stores what still waits. */
+  /** Stores all messages that are still waiting. */
   async settle() {
     await this.step;
     if (this.timer) clearTimeout(this.timer);
-    do await this.takeStep();
-    while (!this.desk.isEmpty);
+    do await this.runStep();
+    while (!this.messageQueue.isEmpty);
   }
 }

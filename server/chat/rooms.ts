@@ -1,54 +1,59 @@
+import type { ChatDatabase } from './chatDatabase.ts';
 import { Room } from './room.ts';
-import type { Tables } from './tables.ts';
 
-/** The rooms that somebody has asked for, until their live is over. */
+/** The rooms that users have joined. A room stays in memory until its live is over. */
 export class Rooms {
-  private readonly opened = new Map<string, Promise<Room | null>>();
-  private readonly tables: Tables;
+  private readonly roomById = new Map<string, Promise<Room | null>>();
+  private readonly database: ChatDatabase;
+  /** Key with which the author keys are created. */
   private readonly secret: string;
+  /** The refresh that is running now. */
   private look: Promise<void> | null = null;
 
-  constructor(tables: Tables, secret: string) {
-    this.tables = tables;
+  constructor(database: ChatDatabase, secret: string) {
+    this.database = database;
     this.secret = secret;
   }
 
+  /** Returns the room, and loads it first if necessary. Returns null when there is no live with this id. */
   open(id: string): Promise<Room | null> {
     if (!/^[1-9]\d{0,15}$/.test(id)) return Promise.resolve(null);
-    const known = this.opened.get(id);
-    if (known) return known;
-    const opening = Room.open(id, this.tables, this.secret);
-    this.opened.set(id, opening);
-    const forget = () => this.opened.delete(id);
-    opening.then((room) => room ?? forget(), forget);
-    return opening;
+    const knownRoom = this.roomById.get(id);
+    if (knownRoom) return knownRoom;
+    const newRoom = Room.open(id, this.database, this.secret);
+    this.roomById.set(id, newRoom);
+    const removeRoom = () => this.roomById.delete(id);
+    newRoom.then((room) => room ?? removeRoom(), removeRoom);
+    return newRoom;
   }
 
-  /** Its next guests find it as the tables have it. */
+  /** Removes the room from memory. It is loaded from the database again when the next user joins. */
   forget(id: number) {
-    this.opened.delete(String(id));
+    this.roomById.delete(String(id));
   }
 
   async all(): Promise<Room[]> {
-    const rooms = await Promise.all([...this.opened.values()].map((room) => room.catch(() => null)));
+    const rooms = await Promise.all([...this.roomById.values()].map((room) => room.catch(() => null)));
     return rooms.filter((room) => room !== null);
   }
 
-  /** Follows what has changed in the tables, with one look at a time: a slow backend would get ever more of them. */
+  /**
+   * Applies the changes that were made in the database. Only one refresh runs at a time. Otherwise a slow backend would
+   * get more and more requests.
+   */
   refresh() {
-    this.look ??= this.lookAround().finally(() => {
+    this.look ??= this.refreshRooms().finally(() => {
       this.look = null;
     });
     return this.look;
   }
 
-  /** A failed look is repeated with the next. */
-  private async lookAround() {
+  private async refreshRooms() {
     for (const room of await this.all()) {
       try {
-        if (!(await room.refresh())) this.opened.delete(room.id);
+        if (!(await room.refresh())) this.roomById.delete(room.id);
       } catch (error) {
-        console.error('chat', error);
+        console.error('chat', error); // The next refresh tries this room again.
       }
     }
   }

@@ -8,81 +8,92 @@ import {
   type RefusalReason,
 } from '../../src/features/chat/model/protocol.ts';
 
-export const USUAL_SETTINGS: ChatSettings = {
+export const DEFAULT_SETTINGS: ChatSettings = {
   slowModeMs: 30_000,
   reactionCooldownMs: 1_000,
   maxLength: MAX_MESSAGE_LENGTH,
   viewersThreshold: 30,
 };
 
-const MINUTE = 60_000;
-/** The room opens so long before the live. */
-const LEAD_MS = 15 * MINUTE;
-const USUAL_MINUTES = 180;
+const MINUTE_MS = 60_000;
+/** The room opens this long before the live starts. */
+const OPENS_BEFORE_MS = 15 * MINUTE_MS;
+const DEFAULT_DURATION_MINUTES = 180;
 
-/** The live day of a room; times in milliseconds. */
-export type Day = {
+/** The live of a room. */
+export type LiveDay = {
+  /** In milliseconds since 1970. */
   startsAt: number;
+  /** When the room closes, in milliseconds since 1970. */
   endsAt: number;
-  /** A moderator has ended it, or will at this time. */
+  /** The end that a moderator has set, as an ISO date. It can be in the future. */
   endedAt: string | null;
   programId: number;
-  isPublic: boolean;
+  /** True when the plan of this live is in the catalogue. */
+  isPublished: boolean;
 };
 
-export function liveTimes(starts: string, minutes: number | null, ended: string | null) {
-  const startsAt = Date.parse(starts);
-  const endsAt = startsAt + (minutes && minutes > 0 ? minutes : USUAL_MINUTES) * MINUTE;
-  // an earlier end belongs to a date from which the live was moved
-  return { startsAt, endsAt, endedAt: ended && Date.parse(ended) >= startsAt - LEAD_MS ? ended : null };
+export function getLiveTimes(startDate: string, durationMinutes: number | null, endDate: string | null) {
+  const startsAt = Date.parse(startDate);
+  const endsAt =
+    startsAt + (durationMinutes && durationMinutes > 0 ? durationMinutes : DEFAULT_DURATION_MINUTES) * MINUTE_MS;
+  // An end before the room opens is out of date: the live was moved to a later date after it had ended.
+  return { startsAt, endsAt, endedAt: endDate && Date.parse(endDate) >= startsAt - OPENS_BEFORE_MS ? endDate : null };
 }
 
-/** The end counts from its time on. */
-export const reachedEnd = ({ endedAt }: Day, now: number) => (endedAt && Date.parse(endedAt) <= now ? endedAt : null);
+/** Returns the end that a moderator has set, or null if there is none or it is in the future. */
+export const getPastEnd = ({ endedAt }: LiveDay, now: number) =>
+  endedAt && Date.parse(endedAt) <= now ? endedAt : null;
 
-/** Why nobody can come in now. */
-export function closedDoor(day: Day, now: number): { code: ErrorCode; retryInMs?: number } | null {
-  const opensIn = day.startsAt - LEAD_MS - now;
-  if (opensIn > 0) return { code: 'room_not_open', retryInMs: opensIn };
+/** Returns why nobody can join the room now, or null when it is open. */
+export function getClosedError(day: LiveDay, now: number): { code: ErrorCode; retryInMs?: number } | null {
+  const opensInMs = day.startsAt - OPENS_BEFORE_MS - now;
+  if (opensInMs > 0) return { code: 'room_not_open', retryInMs: opensInMs };
   return now >= day.endsAt ? { code: 'room_closed' } : null;
 }
 
-type Writing = { text: string; isOpen: boolean; waitMs: number; maxLength: number };
+type MessageToCheck = { text: string; isOpen: boolean; waitMs: number; maxLength: number };
 
-export function refusal({ text, isOpen, waitMs, maxLength }: Writing): RefusalReason | null {
+/** Returns why a message must not be sent, or null. `waitMs` is the time until its author may write again. */
+export function getRefusalReason({ text, isOpen, waitMs, maxLength }: MessageToCheck): RefusalReason | null {
   if (!isOpen) return 'closed';
   if (!text) return 'empty';
   if (messageLength(text) > maxLength) return 'too_long';
   return waitMs > 0 ? 'slow' : null;
 }
 
-/** Some signs look like nothing at all. */
-const VISIBLE = /[^\s\p{Default_Ignorable_Code_Point}]/u;
+/** Matches a visible character. Unicode also has invisible ones that are not white space. */
+const VISIBLE_CHARACTER = /[^\s\p{Default_Ignorable_Code_Point}]/u;
 
 /**
- * Signs that turn the direction of writing, add lines or pile up would disturb the messages around them. Behind a row
- * of blank ones the rest would stand on a line of its own, like a message of the trainer.
+ * Cleans a text so that it cannot disturb the messages around it. Characters that change the writing direction are
+ * removed, and a letter keeps at most two accents. Line breaks and blank characters become one space. Otherwise an
+ * author could move a part of the text to a line of its own, where it would look like a message from the trainer.
+ * Returns an empty string when nothing is visible.
  */
 export function cleanText(text: string): string {
-  const clean = text
+  const cleanedText = text
     .toWellFormed()
     .replace(/[\u202A-\u202E\u2066-\u2069]/gu, '')
     .replace(/[\p{Cc}\u2028\u2029\u115F\u1160\u2800\u3164\uFFA0]+/gu, ' ')
     .replace(/(\p{M}{2})\p{M}+/gu, '$1')
     .trim();
-  return VISIBLE.test(clean) ? clean : '';
+  return VISIBLE_CHARACTER.test(cleanedText) ? cleanedText : '';
 }
 
-/** The others learn one first name and one letter, also when she has written her whole name or an address there. */
-export function displayName(first: string | null, last: string | null): string {
-  const initial = [...cleanText(last ?? '')][0];
-  const word = cleanText(first ?? '').match(/\p{L}[\p{L}\p{M}'’-]*/u)?.[0] ?? '';
-  const name = [...word].slice(0, 30).join('') || 'Bez imienia';
+/**
+ * Returns the name that other users see, such as "Ola W.". It has only the first word of the first name, because some
+ * users enter their full name or their email address there.
+ */
+export function formatDisplayName(firstName: string | null, lastName: string | null): string {
+  const initial = [...cleanText(lastName ?? '')][0];
+  const firstWord = cleanText(firstName ?? '').match(/\p{L}[\p{L}\p{M}'’-]*/u)?.[0] ?? '';
+  const name = [...firstWord].slice(0, 30).join('') || 'Bez imienia';
   return initial ? `${name} ${initial}.` : name;
 }
 
-/** Always the same for her in one room, and nothing that leads back to her account. */
-export const authorKey = (room: string, person: { id: string; isAdmin: boolean }, secret: string): string =>
+/** Returns the key of an author. It is always the same in one room, but it does not reveal the user's account. */
+export const createAuthorKey = (roomId: string, person: { id: string; isAdmin: boolean }, secret: string): string =>
   person.isAdmin
     ? ADMIN_AUTHOR_KEY
-    : createHmac('sha256', secret).update(`${room} ${person.id}`).digest('base64url').slice(0, 16);
+    : createHmac('sha256', secret).update(`${roomId} ${person.id}`).digest('base64url').slice(0, 16);

@@ -5,19 +5,19 @@ import { persistOptions, queryClient } from './cache';
 
 const options = { ...persistOptions, queryClient };
 let isRestored = false;
-let restoring: Promise<void> | undefined;
+let restorePromise: Promise<void> | undefined;
 
-/** To be called before the first screen is drawn: it then holds her plans at once. */
+/** Loads the saved query cache. Starts before the first render, so that the first screen can show the user's plans. */
 export function restoreCache() {
-  restoring ??= persistQueryClientRestore(options)
-    .catch(() => {}) // a damaged copy has been thrown away
+  restorePromise ??= persistQueryClientRestore(options)
+    .catch(() => {}) // TanStack Query has already deleted the damaged cache.
     .finally(() => {
       isRestored = true;
     });
-  return restoring;
+  return restorePromise;
 }
 
-/** Gives all screens what the server last said, and keeps it for the next start. */
+/** Provides the query cache to all screens and saves it for the next start of the app. */
 export function CacheProvider({ children }: { children: ReactNode }) {
   const [isReady, setIsReady] = useState(isRestored);
   useEffect(() => {

@@ -1,8 +1,9 @@
 import { plainDashes } from './mapProgram';
 
+/** 1 is bronze, 2 silver, 3 gold and 4 diamond. */
 export type AwardTier = 1 | 2 | 3 | 4;
 
-/** A badge or reward of the catalogue, earned or not. */
+/** A badge or reward that exists in the app. `awardedAt` is null until the user has earned it. */
 export type Achievement = {
   kind: 'badge' | 'reward';
   id: string;
@@ -10,14 +11,16 @@ export type Achievement = {
   description: string | null;
   howToEarn: string | null;
   imageUrl: string | null;
+  /** Until the user has earned a secret award, the server sends neither its texts nor its picture. */
   secret: boolean;
   sortOrder: number;
   tier: AwardTier | null;
   awardedAt: string | null;
 };
 
-/** An award that was granted and not shown yet. */
+/** An award that the user has earned but not seen yet. */
 export type UnseenAward = {
+  /** Identifies this user's award, while `targetId` is the id of the badge, reward or benefit itself. */
   awardId: string;
   kind: 'badge' | 'reward' | 'benefit';
   targetId: string;
@@ -50,9 +53,9 @@ type UnseenAwardRow = {
   awarded_at: string;
 };
 
-const plainOrNull = (text: string | null | undefined) => (text == null ? null : plainDashes(text));
+const plainDashesOrNull = (text: string | null | undefined) => (text == null ? null : plainDashes(text));
 
-export const toTier = (tier: unknown): AwardTier | null =>
+export const toAwardTier = (tier: unknown): AwardTier | null =>
   tier === 1 || tier === 2 || tier === 3 || tier === 4 ? tier : null;
 
 export const toAwardKind = (kind: string): UnseenAward['kind'] =>
@@ -61,13 +64,13 @@ export const toAwardKind = (kind: string): UnseenAward['kind'] =>
 export const toAchievement = (row: AchievementRow): Achievement => ({
   kind: row.kind === 'reward' ? 'reward' : 'badge',
   id: String(row.id),
-  title: plainOrNull(row.title),
-  description: plainOrNull(row.description),
-  howToEarn: plainOrNull(row.how_to_earn),
+  title: plainDashesOrNull(row.title),
+  description: plainDashesOrNull(row.description),
+  howToEarn: plainDashesOrNull(row.how_to_earn),
   imageUrl: row.image_url || null,
   secret: row.visibility === 'secret',
   sortOrder: row.sort_order,
-  tier: toTier(row.tier),
+  tier: toAwardTier(row.tier),
   awardedAt: row.awarded_at,
 });
 

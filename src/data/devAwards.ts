@@ -4,14 +4,14 @@ import {
   type AwardTier,
   toAchievement,
   toAwardKind,
-  toTier,
+  toAwardTier,
   type UnseenAward,
 } from './award';
 import { supabase } from './client';
 import { type PartnerBenefit, type PartnerBenefitRow, toPartnerBenefit } from './partnerBenefit';
 import type { ScenarioPayload } from './records';
 
-/** Any award that exists, with her own state. */
+/** Any badge, reward or benefit, also an unpublished one. `awardedAt` is null if the user does not have it. */
 export type AwardCatalogEntry = {
   kind: UnseenAward['kind'];
   id: string;
@@ -45,7 +45,7 @@ const toAwardCatalogEntry = (row: AwardCatalogRow): AwardCatalogEntry => ({
   title: row.title,
   imageUrl: row.image_url || null,
   secret: row.visibility === 'secret',
-  tier: toTier(row.tier),
+  tier: toAwardTier(row.tier),
   published: row.published,
   awardedAt: row.awarded_at,
   seenAt: row.seen_at,
@@ -57,7 +57,7 @@ export async function fetchAwardCatalog(): Promise<AwardCatalogEntry[]> {
   return ((data ?? []) as AwardCatalogRow[]).map(toAwardCatalogEntry);
 }
 
-/** Gives an award to the signed-in account or takes it away; `unseen` lets the celebration show it. */
+/** Gives an award to the signed-in user or takes it away. With `unseen`, the app presents it as a new award. */
 export async function setAward(
   { kind, id }: Pick<AwardCatalogEntry, 'kind' | 'id'>,
   awarded: boolean,
@@ -72,15 +72,15 @@ export async function setAward(
   if (error) throw error;
 }
 
-/** What the history of a preview would have earned. */
+/** The awards that a user with this plan history would have. */
 export async function previewAwards(
   scenario: ScenarioPayload,
 ): Promise<{ achievements: Achievement[]; benefits: PartnerBenefit[] }> {
   const { data, error } = await supabase.rpc('dev_preview_achievements', { p_scenario: scenario });
   if (error) throw error;
-  const reply = data as { achievements?: AchievementRow[]; benefits?: PartnerBenefitRow[] } | null;
+  const response = data as { achievements?: AchievementRow[]; benefits?: PartnerBenefitRow[] } | null;
   return {
-    achievements: (reply?.achievements ?? []).map(toAchievement),
-    benefits: (reply?.benefits ?? []).map(toPartnerBenefit),
+    achievements: (response?.achievements ?? []).map(toAchievement),
+    benefits: (response?.benefits ?? []).map(toPartnerBenefit),
   };
 }

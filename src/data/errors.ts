@@ -1,4 +1,4 @@
-/** The procedures of the server refuse with exactly one of these as their message. */
+/** Error codes of our database procedures. The message of such an error is exactly one of these codes. */
 export const DbError = {
   NotAuthenticated: 'not_authenticated',
   ProgramNotAvailable: 'program_not_available',
@@ -37,7 +37,7 @@ export const PgErrorCode = {
 
 const PLAN_CHANGED = 'Plan się zmienił. Odświeżam.';
 
-const MESSAGES: Partial<Record<DbErrorCode, string>> = {
+const MESSAGE_BY_CODE: Partial<Record<DbErrorCode, string>> = {
   not_authenticated: 'Zaloguj się ponownie.',
   program_not_available: 'Ten plan nie jest już dostępny.',
   max_active_programs_reached: 'Masz już 5 planów w trakcie. Zrezygnuj z jednego z nich, żeby rozpocząć nowy.',
@@ -54,31 +54,34 @@ const MESSAGES: Partial<Record<DbErrorCode, string>> = {
 export const COMPLETION_FAILED_MESSAGE = 'Nie udało się zapisać treningu. Spróbuj ponownie.';
 export const ACTIVATION_FAILED_MESSAGE = 'Nie udało się rozpocząć planu. Spróbuj ponownie.';
 
-const codes = new Set<unknown>(Object.values(DbError));
+const knownCodes = new Set<unknown>(Object.values(DbError));
 
-const fieldOf = (error: unknown, name: 'message' | 'code'): unknown =>
+const readField = (error: unknown, name: 'message' | 'code'): unknown =>
   typeof error === 'object' && error !== null ? (error as Record<string, unknown>)[name] : undefined;
 
-/** The refusal in an error, or null when something else went wrong. */
+/** The code of an error from our database procedures. Null for other errors, such as a lost connection. */
 export function dbErrorCode(error: unknown): DbErrorCode | null {
-  const message = fieldOf(error, 'message');
-  return codes.has(message) ? (message as DbErrorCode) : null;
+  const message = readField(error, 'message');
+  return knownCodes.has(message) ? (message as DbErrorCode) : null;
 }
 
+/** A second name for `dbErrorCode`. Most callers use this one. */
 export { dbErrorCode as rpcErrorCode };
 
-export const isDbError = (error: unknown, code: DbErrorCode) => fieldOf(error, 'message') === code;
+export const isDbError = (error: unknown, code: DbErrorCode) => readField(error, 'message') === code;
 
 export function isConstraintViolation(error: unknown, constraint: string): boolean {
-  const message = fieldOf(error, 'message');
+  const message = readField(error, 'message');
   return (
-    fieldOf(error, 'code') === PgErrorCode.CheckViolation && typeof message === 'string' && message.includes(constraint)
+    readField(error, 'code') === PgErrorCode.CheckViolation &&
+    typeof message === 'string' &&
+    message.includes(constraint)
   );
 }
 
 export const rpcErrorMessage = (code: DbErrorCode | null, fallback = COMPLETION_FAILED_MESSAGE): string =>
-  (code && MESSAGES[code]) ?? fallback;
+  (code && MESSAGE_BY_CODE[code]) ?? fallback;
 
-/** Whether the same training may be saved with a later attempt: no refusal, or a day that opens later. */
+/** True if the training can be saved later: the server did not refuse it, or its day has not started yet. */
 export const isRetryableCompletionError = (code: DbErrorCode | null): boolean =>
   code === null || code === DbError.TrainingNotStarted;

@@ -1,15 +1,16 @@
 import type { UserReward } from './reward';
 
-/** News that travels up: the data floor announces a fact, the features that care listen. */
+/** Events for the features. Lower layers such as `src/data` can't import features, so the features listen to them. */
 export type DataEvents = {
   signedOut: undefined;
+  /** The user has left the plan or started it again. */
   planLeft: { programId: string };
   trainingSaved: { programId: string; trainingId: string };
-  /** In the background: she is still to see it. */
+  /** The last training of a plan was saved in the background, so the user has not seen the celebration yet. */
   planFinished: { programId: string; claimedReward: UserReward | null };
 };
 
-type Listener<K extends keyof DataEvents> = (news: DataEvents[K]) => unknown;
+type Listener<K extends keyof DataEvents> = (payload: DataEvents[K]) => unknown;
 
 const listeners: { [K in keyof DataEvents]: Set<Listener<K>> } = {
   signedOut: new Set(),
@@ -25,7 +26,7 @@ export function onDataEvent<K extends keyof DataEvents>(name: K, listener: Liste
   };
 }
 
-/** Resolves when every listener is done; a failing listener never fails the one who announces. */
-export async function announce<K extends keyof DataEvents>(name: K, news: DataEvents[K]): Promise<void> {
-  await Promise.allSettled([...listeners[name]].map(async (listener) => listener(news)));
+/** Resolves when all listeners have finished. Never rejects, even if a listener fails. */
+export async function emitEvent<K extends keyof DataEvents>(name: K, payload: DataEvents[K]): Promise<void> {
+  await Promise.allSettled([...listeners[name]].map(async (listener) => listener(payload)));
 }

@@ -1,6 +1,6 @@
 type Id = string | undefined;
 
-/** Every key of the query cache. A key also reaches the longer ones that begin with it. */
+/** All query keys. Invalidating a key also invalidates all longer keys that begin with it. */
 export const qk = {
   programs: () => ['programs'] as const,
   program: (id: Id) => ['programs', id || 'none'] as const,

@@ -1,8 +1,9 @@
 import type { Exercise, LiveFields, Program, ProgramCategory, ProgramReward, Trainer, Training } from './records';
 
+/** A text from the server, which may be missing. */
 type Text = string | null | undefined;
 
-type RewardColumn = { reward_id: number; title: string; description: string };
+type ProgramRewardRow = { reward_id: number; title: string; description: string };
 
 export type TrainerRow = { id: number; slug: string; name: string; full_name?: Text; photo_url?: Text; bio?: Text };
 
@@ -41,7 +42,7 @@ export type TrainingRow = LiveDayRow & {
   exercises: ExerciseRow[];
 };
 
-/** One row of `v_program_detail`. */
+/** One row of the database view `v_program_detail`. */
 export type ProgramRow = {
   id: number;
   title?: Text;
@@ -63,15 +64,15 @@ export type ProgramRow = {
   auto_enroll?: boolean | null;
   challenge_ends_at?: Text;
   trainings?: TrainingRow[] | null;
-  rewards?: { on_start?: RewardColumn | null; on_finish?: RewardColumn | null } | null;
+  rewards?: { on_start?: ProgramRewardRow | null; on_finish?: ProgramRewardRow | null } | null;
 };
 
-/** The interface writes short dashes only. */
+/** Our texts use only short dashes, while texts from the database may contain long ones. */
 export const plainDashes = (text: string): string => text.replace(/[–—]/g, '-');
 
-const plainOrAbsent = (text: Text) => (text ? plainDashes(text) : undefined);
+const plainDashesOrUndefined = (text: Text) => (text ? plainDashes(text) : undefined);
 
-/** The instant in one form whatever the server wrote, or nothing when it is no time. */
+/** Converts a date to the format of `toISOString`. Undefined if the date is missing or invalid. */
 export function toIsoTimestamp(value: Text): string | undefined {
   if (!value) return undefined;
   const time = new Date(value);
@@ -113,26 +114,30 @@ const mapExercise = (row: ExerciseRow): Exercise => ({
 });
 
 function mapTraining(row: TrainingRow): Training {
-  const filmed = row.exercises.filter((part) => part.has_video);
-  const filmedSeconds = filmed.reduce((sum, part) => sum + part.duration_seconds + part.rest_seconds, 0);
+  const playableExercises = row.exercises.filter((exercise) => exercise.has_video);
+  const playableSeconds = playableExercises.reduce(
+    (sum, exercise) => sum + exercise.duration_seconds + exercise.rest_seconds,
+    0,
+  );
   return {
     id: String(row.id),
     programId: String(row.program_id),
     title: plainDashes(row.title),
     description: plainDashes(row.description),
     imageUrl: row.image_url ?? '',
-    // The stored length counts all parts, also those that cannot be played yet.
-    duration: filmed.length === row.exercises.length ? row.duration_minutes : Math.ceil(filmedSeconds / 60),
+    // `duration_minutes` includes exercises that have no video yet and therefore can't be played.
+    duration:
+      playableExercises.length === row.exercises.length ? row.duration_minutes : Math.ceil(playableSeconds / 60),
     order: row.order_index,
     restDaysAfter: row.rest_days_after,
     ...mapLiveDayFields(row),
-    trainerNoteAfter: plainOrAbsent(row.trainer_note_after?.trim()),
+    trainerNoteAfter: plainDashesOrUndefined(row.trainer_note_after?.trim()),
     trainer: row.trainer ? mapTrainer(row.trainer) : undefined,
-    exercises: filmed.map(mapExercise),
+    exercises: playableExercises.map(mapExercise),
   };
 }
 
-const mapProgramReward = (row: RewardColumn | null | undefined): ProgramReward | undefined =>
+const mapProgramReward = (row: ProgramRewardRow | null | undefined): ProgramReward | undefined =>
   row
     ? { rewardId: String(row.reward_id), title: plainDashes(row.title), description: plainDashes(row.description) }
     : undefined;
@@ -149,8 +154,8 @@ export const mapProgramDetail = (row: ProgramRow): Program => ({
   category: mapProgramCategory(row.category),
   trainer: mapTrainer(row.trainer),
   equipment: row.equipment ?? undefined,
-  workoutDuration: plainOrAbsent(row.workout_duration),
-  workoutsPerWeek: plainOrAbsent(row.workouts_per_week),
+  workoutDuration: plainDashesOrUndefined(row.workout_duration),
+  workoutsPerWeek: plainDashesOrUndefined(row.workouts_per_week),
   completionVideoUrl: row.completion_video_url ?? undefined,
   kind: row.kind === 'challenge' ? 'challenge' : 'standard',
   isPinned: row.is_pinned ?? false,

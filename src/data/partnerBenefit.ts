@@ -1,4 +1,4 @@
-/** A discount of a partner. */
+/** A discount that a partner company gives to users of the app. */
 export type PartnerBenefit = {
   id: string;
   title: string;
@@ -19,6 +19,7 @@ export type PartnerBenefitRow = {
   url: string | null;
 };
 
+/** Null for an empty text. */
 const filled = (text: string | null | undefined) => text?.trim() || null;
 
 export const toPartnerBenefit = (row: PartnerBenefitRow): PartnerBenefit => ({

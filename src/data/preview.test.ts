@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { showError } from '@/platform/toast';
-import { useAccount } from './account';
+import { useAccountStore } from './account';
 import { queryClient } from './cache';
 import { qk } from './keys';
 import { endPreview, guardPreviewWrite, PREVIEW_WRITE_MESSAGE, previewKey, readPreview, startPreview } from './preview';
@@ -8,8 +8,8 @@ import { endPreview, guardPreviewWrite, PREVIEW_WRITE_MESSAGE, previewKey, readP
 vi.mock('@/platform/toast', () => ({ showError: vi.fn() }));
 
 const data = { label: 'Nowe konto', activePrograms: [], history: [], userRewards: [] };
-const signIn = (userId: string | null) => useAccount.setState({ userId });
-const cachedKeys = () =>
+const signIn = (userId: string | null) => useAccountStore.setState({ userId });
+const getCachedKeys = () =>
   queryClient
     .getQueryCache()
     .getAll()
@@ -21,7 +21,7 @@ afterEach(() => {
   signIn(null);
 });
 
-test('a preview belongs to the user who started it', () => {
+test('only the user who started a preview sees it', () => {
   expect(startPreview(data)).toBe(false);
   signIn('ola');
   expect(startPreview(data)).toBe(true);
@@ -32,25 +32,25 @@ test('a preview belongs to the user who started it', () => {
   expect(readPreview()?.label).toBe('Nowe konto');
 });
 
-test('a new preview and the end of one take their data along, and her own are read again', () => {
+test('removes the data of a preview when it ends or another one starts, and then refetches the real data', () => {
   signIn('ola');
   queryClient.setQueryData(qk.activePrograms(), []);
-  const cachePreview = () => {
+  const startPreviewWithData = () => {
     startPreview(data);
     const preview = readPreview();
     if (preview) queryClient.setQueryData(previewKey(preview, qk.activePrograms()), []);
     return preview?.token ?? 0;
   };
-  const first = cachePreview();
-  const second = cachePreview();
+  const first = startPreviewWithData();
+  const second = startPreviewWithData();
   expect(second).toBeGreaterThan(first);
-  expect(cachedKeys()).toEqual([qk.activePrograms(), ['dev-preview', second, 'active-programs']]);
+  expect(getCachedKeys()).toEqual([qk.activePrograms(), ['dev-preview', second, 'active-programs']]);
   endPreview();
-  expect(cachedKeys()).toEqual([qk.activePrograms()]);
+  expect(getCachedKeys()).toEqual([qk.activePrograms()]);
   expect(queryClient.getQueryState(qk.activePrograms())?.isInvalidated).toBe(true);
 });
 
-test('a write in a preview fails and says why a moment later', () => {
+test('a change during a preview throws and shows a message a moment later', () => {
   vi.useFakeTimers();
   signIn('ola');
   startPreview(data);

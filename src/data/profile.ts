@@ -1,6 +1,6 @@
 import { supabase } from './client';
 
-/** What she may do as a member of the makers' team. */
+/** Role of a team member, who can use the tester tools. Null for all other users. */
 export type StaffRole = 'admin' | 'tester' | null;
 
 export type ProfileRow = {
@@ -32,10 +32,10 @@ const PREFERENCES_COLUMNS =
 
 export const parseStaffRole = (value: unknown): StaffRole => (value === 'admin' || value === 'tester' ? value : null);
 
-/** Never fails: without an answer she has no role. */
+/** Never throws. If the request fails, the user has no role. */
 export async function fetchMyStaffRole(): Promise<StaffRole> {
   const { data, error } = await supabase.rpc('my_staff_role').then(
-    (reply) => reply,
+    (response) => response,
     () => ({ data: null, error: true }),
   );
   return error ? null : parseStaffRole(data);
@@ -43,7 +43,7 @@ export async function fetchMyStaffRole(): Promise<StaffRole> {
 
 export type ProfileBundle = { profile: ProfileRow | null; preferences: PreferencesRow | null; staffRole: StaffRole };
 
-/** No cache tries again here, so the client does. */
+/** The Supabase client retries these requests, because they do not go through TanStack Query. */
 export async function fetchProfileBundle(userId: string, signal: AbortSignal): Promise<ProfileBundle> {
   const [profile, preferences, staffRole] = await Promise.all([
     supabase
@@ -67,7 +67,7 @@ export async function fetchProfileBundle(userId: string, signal: AbortSignal): P
   return { profile: profile.data, preferences: preferences.data, staffRole };
 }
 
-/** Asks for the changed row back: a change of a row that is not there would pass for a success. */
+/** Reads back the changed row, because the update of a missing row would not return an error. */
 export async function saveProfile(userId: string, row: Partial<ProfileRow>): Promise<void> {
   const { error } = await supabase.from('profiles').update(row).eq('id', userId).select('id').single();
   if (error) throw error;

@@ -13,8 +13,8 @@ const save = async (persister: ReturnType<typeof start>, cache: Record<string, u
   await vi.advanceTimersByTimeAsync(1000);
 };
 
-/** What the next start finds on the phone. */
-async function found() {
+/** The data that the app finds in the storage at its next start. */
+async function restoreData() {
   const queryClient = new QueryClient();
   await persistQueryClientRestore({ persister: start(), queryClient });
   return Object.fromEntries(queryClient.getQueriesData({}).map(([key, data]) => [key[0], data]));
@@ -25,37 +25,37 @@ afterEach(async () => {
   await AsyncStorage.clear();
 });
 
-test('a catalogue larger than one value of Android comes back whole, and goes with all its parts', async () => {
+test('saves a large catalogue in several parts, and removes them all with it', async () => {
   const cache = { programs: ['ż'.repeat(1_200_000), 'last'], mine: [1] };
   const persister = start();
   await save(persister, cache);
   const lengths = (await AsyncStorage.multiGet(await AsyncStorage.getAllKeys())).map(([, value]) => value?.length ?? 0);
   expect(Math.max(...lengths)).toBeLessThan(1_000_000);
-  expect(await found()).toEqual(cache);
+  expect(await restoreData()).toEqual(cache);
   await save(persister, { mine: [2] });
-  expect(await found()).toEqual({ mine: [2] });
+  expect(await restoreData()).toEqual({ mine: [2] });
   await persister.removeClient();
   expect(await AsyncStorage.getAllKeys()).toEqual([]);
 });
 
-test('only what has changed is written again', async () => {
+test('writes only the data that have changed', async () => {
   const persister = start();
   const programs = ['long'];
   await save(persister, { programs, mine: [1] });
-  const write = vi.spyOn(AsyncStorage, 'multiSet');
+  const multiSet = vi.spyOn(AsyncStorage, 'multiSet');
   await save(persister, { programs, mine: [2] });
-  expect(write.mock.calls.flatMap(([rows]) => rows.map(([, text]) => text))).toContain('[2]');
-  expect(JSON.stringify(write.mock.calls)).not.toContain('long');
+  expect(multiSet.mock.calls.flatMap(([rows]) => rows.map(([, text]) => text))).toContain('[2]');
+  expect(JSON.stringify(multiSet.mock.calls)).not.toContain('long');
 });
 
-test('a full phone keeps her plans, and damaged data take nothing else with them', async () => {
-  const write = AsyncStorage.multiSet;
+test('keeps all other queries when one is too large for the storage or damaged', async () => {
+  const multiSet = AsyncStorage.multiSet;
   vi.spyOn(AsyncStorage, 'multiSet').mockImplementation(async (rows) => {
     if (rows.some(([, text]) => text.includes('long'))) throw new Error('database or disk is full');
-    return write(rows);
+    return multiSet(rows);
   });
   await save(start(), { programs: ['long'], mine: [1], rewards: ['e-book'] });
-  expect(await found()).toEqual({ mine: [1], rewards: ['e-book'] });
+  expect(await restoreData()).toEqual({ mine: [1], rewards: ['e-book'] });
   await AsyncStorage.setItem('melvora-query-cache:1:["rewards"]', '["e-bo');
-  expect(await found()).toEqual({ mine: [1] });
+  expect(await restoreData()).toEqual({ mine: [1] });
 });

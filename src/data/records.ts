@@ -1,4 +1,4 @@
-/** What the app knows of plans and trainings. Ids are texts here and numbers on the server. */
+/** Types for plans and trainings. Ids are strings in the app and numbers on the server. All dates are ISO strings. */
 
 export type ProgramCategory = { id: string; name: string };
 
@@ -13,20 +13,21 @@ export type Trainer = {
 
 export type SegmentKind = 'warmup' | 'main' | 'cooldown' | 'lecture';
 
-/** One video part of a training. */
+/** One video of a training, for example the warm-up. */
 export type Exercise = {
   id: string;
   name: string;
   description: string;
-  /** Seconds. */
+  /** In seconds. */
   duration: number;
-  /** Seconds. */
+  /** In seconds. */
   restDuration: number;
   kind: SegmentKind;
+  /** The names of the exercises in this video. */
   exerciseList: string[];
 };
 
-/** The fields of a day that a live stream needs; they change while the day is open. */
+/** The fields of a training that a live broadcast needs. They can change while the training is on the screen. */
 export type LiveFields = {
   dayType: 'workout' | 'live';
   startsAt?: string;
@@ -37,19 +38,19 @@ export type LiveFields = {
   liveDurationMinutes?: number;
 };
 
-/** One day of a plan. */
+/** One training of a plan. In a challenge it may be a live training. */
 export type Training = LiveFields & {
   id: string;
   programId: string;
   title: string;
   description: string;
   imageUrl: string;
-  /** Minutes. */
+  /** In minutes. */
   duration: number;
   order: number;
   restDaysAfter: number;
   trainerNoteAfter?: string;
-  /** Only when it is not the plan's trainer. */
+  /** Only set if it is not the trainer of the plan. */
   trainer?: Trainer;
   exercises: Exercise[];
 };
@@ -62,14 +63,16 @@ export type Program = {
   description: string;
   imageUrl: string;
   bannerUrl?: string;
-  /** Weeks. */
+  /** In weeks. */
   duration: number;
   difficulty: string;
   workoutsCount: number;
   category: ProgramCategory;
   trainer: Trainer;
   equipment?: string[];
+  /** In minutes, for example "20-25". */
   workoutDuration?: string;
+  /** For example "3-4". */
   workoutsPerWeek?: string;
   completionVideoUrl?: string;
   kind: 'standard' | 'challenge';
@@ -83,12 +86,16 @@ export type Program = {
 
 export type CompletedTraining = { trainingId: string; completedAt: string };
 
+/** `completedTrainingIds` has the same trainings as `completedTrainings`. */
 type Completions = { completedTrainingIds: string[]; completedTrainings: CompletedTraining[] };
 
-/** A running plan. */
+/**
+ * An active run of a plan. Here and in the types below, `activeProgramId` is the id of the run, and `activatedAt` is an
+ * empty string if the start date is unknown.
+ */
 export type ActiveProgramView = Completions & { activeProgramId: string; program: Program; activatedAt: string };
 
-/** One run of a plan in any state; `program` is null when the plan was removed. */
+/** A run of a plan, whether it is active, finished or abandoned. `program` is null if the plan has been deleted. */
 export type ProgramHistoryEntry = Completions & {
   activeProgramId: string;
   programId: string;
@@ -98,7 +105,7 @@ export type ProgramHistoryEntry = Completions & {
   program: Program | null;
 };
 
-/** The run of one plan that its screen shows. */
+/** The run that the screen of a plan shows. It is active or finished. */
 export type ProgramRun = Completions & {
   activeProgramId: string;
   program: Program;
@@ -106,7 +113,7 @@ export type ProgramRun = Completions & {
   completedAt: string | null;
 };
 
-/** A history of plans as the server takes it. */
+/** An invented plan history from the tester tools, in the format of the server. */
 export type ScenarioPayload = {
   runs: {
     program_id: number;

@@ -7,13 +7,13 @@ export type Reward = {
   imageUrl: string;
   category: string;
   isAvailable: boolean;
-  /** The address of the reward's page. */
+  /** Address of the page that shows the reward. */
   url?: string;
-  /** The reward's page itself, as HTML. */
+  /** HTML of that page, for a reward without an address. */
   content?: string;
 };
 
-/** A reward that she has claimed. */
+/** A reward that the user has claimed. `id` identifies the claim, not the reward. */
 export type UserReward = { id: string; rewardId: string; claimedAt: string; reward: Reward };
 
 export type RewardRow = {
@@ -27,7 +27,7 @@ export type RewardRow = {
   content?: string | null;
 };
 
-/** What a procedure answers when it has claimed a reward for her. */
+/** Part of a server response: the reward that the user gets for starting or finishing a plan. */
 export type ClaimedRewardRow = { user_reward: { id: number; claimed_at: string }; reward: RewardRow };
 
 export const mapReward = (row: RewardRow): Reward => ({

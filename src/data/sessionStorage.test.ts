@@ -3,18 +3,18 @@ import * as secureStore from '@/platform/secureStore';
 import { removeStoredSession, supabaseStorage } from './sessionStorage';
 
 vi.mock('@/platform/secureStore');
-const broken = () => Promise.reject(new Error('no room'));
+const failToSave = () => Promise.reject(new Error('no room'));
 
-test('a session lives until the next start where the phone cannot write, and a removed one is gone', async () => {
+test('keeps changes in memory when the device can neither save nor delete', async () => {
   vi.mocked(secureStore.getSecret).mockResolvedValue('old');
-  vi.mocked(secureStore.setSecret).mockImplementation(broken);
-  vi.mocked(secureStore.removeSecret).mockImplementation(broken);
+  vi.mocked(secureStore.setSecret).mockImplementation(failToSave);
+  vi.mocked(secureStore.removeSecret).mockImplementation(failToSave);
   await supabaseStorage.setItem('k', 'new');
   expect(await supabaseStorage.getItem('k')).toBe('new');
   await removeStoredSession('k');
   expect(await supabaseStorage.getItem('k')).toBeNull();
   vi.mocked(secureStore.setSecret).mockResolvedValue();
   await supabaseStorage.setItem('k', 'old');
-  vi.mocked(secureStore.getSecret).mockImplementation(broken);
+  vi.mocked(secureStore.getSecret).mockImplementation(failToSave);
   expect(await supabaseStorage.getItem('k')).toBeNull();
 });

@@ -2,34 +2,37 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import { BACKEND_URL } from '@/platform/build';
 import { getSecret, removeSecret, setSecret } from '@/platform/secureStore';
 
-/** "sb-" and the first label of the server's host name. */
+/** For example "sb-abc-auth-token" for "https://abc.supabase.co". */
 export const authStorageKey = (baseAddress: string): string =>
   `sb-${new URL(baseAddress).hostname.split('.')[0]}-auth-token`;
 
-/** What the phone failed to write or to remove. It holds until the next start: a right code must not lead nowhere. */
-const unwritten = new Map<string, string | null>();
+/**
+ * Values that the device could not save, or null if it could not delete them. They are used until the app restarts, so
+ * that the user can sign in even if the storage does not work.
+ */
+const failedWrites = new Map<string, string | null>();
 
-const keep = (key: string, value: string | null, written: Promise<void>): Promise<void> =>
-  written.then(
+const trackFailedWrite = (key: string, value: string | null, write: Promise<void>): Promise<void> =>
+  write.then(
     () => {
-      unwritten.delete(key);
+      failedWrites.delete(key);
     },
     () => {
-      unwritten.set(key, value);
+      failedWrites.set(key, value);
     },
   );
 
-/** Never throws into the client or into a sign-out, whatever the storage does. */
+/** Storage for the auth client. It never throws, because an error would interrupt signing in or out. */
 export const supabaseStorage = {
   getItem: async (key: string) => {
-    const held = unwritten.get(key);
-    return held === undefined ? getSecret(key).catch(() => null) : held;
+    const unsavedValue = failedWrites.get(key);
+    return unsavedValue === undefined ? getSecret(key).catch(() => null) : unsavedValue;
   },
-  setItem: (key: string, value: string) => keep(key, value, setSecret(key, value)),
-  removeItem: (key: string) => keep(key, null, removeSecret(key)),
+  setItem: (key: string, value: string) => trackFailedWrite(key, value, setSecret(key, value)),
+  removeItem: (key: string) => trackFailedWrite(key, null, removeSecret(key)),
 };
 
-/** The session as the client has kept it, whether its token still works or not. */
+/** The session as JSON text. Its access token may have expired. */
 export const readStoredAuthSession = () => supabaseStorage.getItem(authStorageKey(BACKEND_URL));
 
 export async function removeStoredSession(key: string): Promise<void> {
@@ -38,12 +41,12 @@ export async function removeStoredSession(key: string): Promise<void> {
 
 export const removeStoredAuthSession = () => removeStoredSession(authStorageKey(BACKEND_URL));
 
-let purged = false;
+let hasPurged = false;
 
-/** Removes what earlier versions of the application left behind, once per start. */
+/** Removes the data of earlier app versions. Does this only once per start. */
 export async function purgeLegacyAuthStorage(): Promise<void> {
-  if (purged) return;
-  purged = true;
+  if (hasPurged) return;
+  hasPurged = true;
   await Promise.allSettled([
     removeSecret('auth_token'),
     AsyncStorage.removeItem('auth-storage'),

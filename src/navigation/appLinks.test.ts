@@ -26,18 +26,18 @@ test.each([
   ['/pobierz/x/y', today],
   ['/', null],
   ['/APP/plan/42', null],
-])('%s', (path, target) => {
+])('finds the screen for the link %s', (path, target) => {
   expect(appLinkTarget(WEB_ORIGIN + path)).toEqual(target);
 });
 
-test('other schemes and hosts are no links of ours', () => {
+test('ignores links with another scheme or host', () => {
   const host = new URL(WEB_ORIGIN).host;
   for (const address of [`http://${host}/app`, `https://www.${host}/app`, 'melvora://app/plan/1', '/app/plan/1', '']) {
     expect(appLinkTarget(address)).toBeNull();
   }
 });
 
-test('the newest link waits for an hour', () => {
+test('keeps only the newest link, and for one hour', () => {
   setPendingAppLink(plans, 0);
   setPendingAppLink(today, 0);
   expect(takePendingAppLink(PENDING_APP_LINK_MAX_AGE_MS)).toEqual(today);

@@ -12,7 +12,7 @@ test.each([
   [stack(['index', '(tabs)']), 'switch'],
   [stack(['(tabs)', 'program/[id]']), 'popTo'],
   [stack(['(tabs)', 'program/[id]'], 0), 'switch'],
-])('a tab is reached from stack %# by %s', (state, move) => {
+])('opens a tab from stack %# by %s', (state, move) => {
   expect(tabMove(state)).toBe(move);
 });
 
@@ -21,11 +21,11 @@ test.each([
   [resetState('yourData'), { name: 'profile', state: { routes: [{ name: 'edit' }] } }],
   [resetState('plan', { id: 3 }), { name: 'program/[id]', params: { id: 3 } }],
   [resetState('accountDeleted', {}), { name: 'account-deleted' }],
-])('reset %#', (state, route) => {
+])('builds the navigation state for a reset (%#)', (state, route) => {
   expect(state).toEqual({ index: 0, routes: [route] });
 });
 
-test('a reset reaches the stack after the guards were released, and lets them back in any case', () => {
+test('resets the stack after the screens have allowed their removal', () => {
   vi.useFakeTimers();
   const dispatch = vi.fn();
   resetTo('start');
@@ -48,7 +48,7 @@ test('a reset reaches the stack after the guards were released, and lets them ba
   vi.useRealTimers();
 });
 
-test('without a screen behind, back leads to the fallback', () => {
+test('opens the fallback when there is no previous screen', () => {
   registerRootNavigation({ current: null });
   goBack(href('help'));
   expect(router.replace).toHaveBeenCalledWith('/profile/help');
@@ -58,7 +58,7 @@ test.each([
   ['/plans', href('plans'), { kind: 'none' }],
   ['/', href('day', { id: 5 }), { kind: 'push' }],
   ['/profile', href('today'), { kind: 'tab', tab: 'today' }],
-])('a host on %s opens %s', (pathname, address, action) => {
+])('decides how a host on %s opens %s', (pathname, address, action) => {
   expect(hostOpenAction(pathname, address)).toEqual(action);
 });
 
@@ -69,7 +69,7 @@ test.each([
   ['player', '/training/5/x', false],
   ['player', '/training/', false],
   ['today', '/', true],
-] as const)('%s is at %s: %s', (key, pathname, expected) => {
+] as const)('isRoute: the route %s and the path %s (%s)', (key, pathname, expected) => {
   expect(isRoute(key, pathname)).toBe(expected);
 });
 
@@ -78,15 +78,15 @@ test.each([
   ['/(tabs)/plans?x=1', '/plans'],
   ['/program/a%20b#c', '/program/a b'],
   ['/program/%zz', '/program/%zz'],
-])('%s is seen as %s', (address, pathname) => {
+])('converts the address %s to the path %s', (address, pathname) => {
   expect(pathnameOf(address)).toBe(pathname);
 });
 
-test('nobody interrupts a celebration, an open question or the way in', () => {
-  const calm = { pathname: '/plans', segments: ['(tabs)', 'plans'], navigationReady: true, promptOpen: false };
-  expect(calmScreen(calm)).toBe(true);
-  expect(calmScreen({ ...calm, pathname: '/training/complete/9' })).toBe(false);
-  expect(calmScreen({ ...calm, promptOpen: true })).toBe(false);
+test('does not interrupt a celebration, an open question or the sign-in screens', () => {
+  const freeScreen = { pathname: '/plans', segments: ['(tabs)', 'plans'], navigationReady: true, promptOpen: false };
+  expect(calmScreen(freeScreen)).toBe(true);
+  expect(calmScreen({ ...freeScreen, pathname: '/training/complete/9' })).toBe(false);
+  expect(calmScreen({ ...freeScreen, promptOpen: true })).toBe(false);
   expect(pastTheGate(['(auth)', 'start'], true)).toBe(false);
   expect(pastTheGate([], true)).toBe(false);
 });

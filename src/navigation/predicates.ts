@@ -1,15 +1,15 @@
 import { href, ROUTES, type RouteKey, TAB_ROUTES, type TabKey } from './routes';
 
-/** Screens that nobody interrupts: a training, a celebration, a live stream. */
+/** Awards, notices and links wait while one of these screens is open: a training, a celebration or a live training. */
 const HOST_WAIT_ROUTES: readonly RouteKey[] = ['player', 'live', 'bravo', 'planComplete', 'award'];
 
-const withoutQuery = (address: string) => address.split(/[?#]/, 1)[0] ?? '';
+const removeQueryString = (address: string) => address.split(/[?#]/, 1)[0] ?? '';
 
 const isParameter = (segment: string) => /^\[\w+\]$/.test(segment);
 
 const isGroup = (segment: string) => segment.startsWith('(') && segment.endsWith(')');
 
-function decoded(segment: string): string {
+function decodeSegment(segment: string): string {
   try {
     return decodeURIComponent(segment);
   } catch {
@@ -17,7 +17,7 @@ function decoded(segment: string): string {
   }
 }
 
-/** Whether the path that the router reports belongs to a route. */
+/** True if a path from `usePathname` belongs to the route. */
 export function isRoute(key: RouteKey, pathname: string): boolean {
   const pattern = ROUTES[key].path.split('/');
   const segments = pathname.split('/');
@@ -29,6 +29,7 @@ export function isRoute(key: RouteKey, pathname: string): boolean {
 
 export const onBusyScreen = (pathname: string): boolean => HOST_WAIT_ROUTES.some((key) => isRoute(key, pathname));
 
+/** True if the user is past the start and sign-in screens. */
 export const pastTheGate = (segments: readonly string[], navigationReady: boolean): boolean =>
   navigationReady && segments.length > 0 && segments[0] !== '(auth)';
 
@@ -36,24 +37,24 @@ export type ScreenInFront = {
   pathname: string;
   segments: readonly string[];
   navigationReady: boolean;
-  /** The question about notifications is on screen. */
+  /** The app is asking whether it may send notifications. */
   promptOpen: boolean;
 };
 
-/** Whether a host may put something in front of the present screen. */
+/** True if an award, a notice or a link may open over the current screen. */
 export const calmScreen = ({ pathname, segments, navigationReady, promptOpen }: ScreenInFront): boolean =>
   pastTheGate(segments, navigationReady) && !promptOpen && !onBusyScreen(pathname);
 
-/** The path that the router reports once an address is open. */
+/** The path that `usePathname` returns for an address. It has no groups and no query string, and it is decoded. */
 export function pathnameOf(address: string): string {
-  const segments = withoutQuery(address)
+  const segments = removeQueryString(address)
     .split('/')
     .filter((segment) => segment && !isGroup(segment));
-  return `/${segments.map(decoded).join('/')}`;
+  return `/${segments.map(decodeSegment).join('/')}`;
 }
 
 export const alreadyOnTop = (pathname: string, address: string): boolean => pathnameOf(address) === pathname;
 
-/** The tab that an address built by `href` names. */
+/** The tab that an address from `href` opens. Undefined for all other screens. */
 export const tabOfHref = (address: string): TabKey | undefined =>
-  TAB_ROUTES.find((key) => href(key) === withoutQuery(address));
+  TAB_ROUTES.find((key) => href(key) === removeQueryString(address));

@@ -1,2 +1,2 @@
-/** Gestures work only under it. */
+/** Gestures only work in components inside this view. */
 export { GestureHandlerRootView as GestureRoot } from 'react-native-gesture-handler';

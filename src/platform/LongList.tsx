@@ -1,7 +1,7 @@
 import { FlatList } from 'react-native';
 import type { LongListProps } from './longListProps';
 
-/** Many rows of different heights; only those near the screen take memory. */
+/** A list of many rows, which can have different heights. Only the rows near the visible part are in memory. */
 export const LongList = <Row,>({ rows, keyOf, renderRow, header, empty, ...rest }: LongListProps<Row>) => (
   <FlatList
     data={rows}

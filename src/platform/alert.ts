@@ -1,7 +1,7 @@
 import { Alert } from 'react-native';
 import type { AlertRequest } from './alertRequest';
 
-/** A question of the system over whatever is on screen. */
+/** Shows a dialog of the operating system over the current screen. */
 export function showAlert({ title, message, cancel, confirm, onDismiss }: AlertRequest) {
   Alert.alert(
     title,
@@ -14,7 +14,7 @@ export function showAlert({ title, message, cancel, confirm, onDismiss }: AlertR
   );
 }
 
-/** The system draws it here. */
+/** Always null on Android, where the system shows the dialog. */
 export const useAlertRequest = (): AlertRequest | null => null;
 
 export const closeAlert = () => {};

@@ -2,7 +2,7 @@ export type AlertRequest = {
   title: string;
   message: string;
   cancel: { text: string; onPress?: () => void };
-  /** The step that cannot be taken back. */
+  /** The action that can't be undone. */
   confirm: { text: string; onPress: () => void };
   onDismiss?: () => void;
 };

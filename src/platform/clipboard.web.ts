@@ -1,2 +1,2 @@
-/** Fails when the text could not be copied, which the package for phones never admits in a browser. */
+/** Throws if the text could not be copied. `expo-clipboard` does not do that in a browser. */
 export const copyToClipboard = async (text: string): Promise<void> => navigator.clipboard.writeText(text);

@@ -2,7 +2,7 @@ import { CRASH_REPORTS_DSN, IS_STAGING } from './build';
 import { type CrashClient, withCrashClient } from './crashClient';
 import { scrubBreadcrumb, scrubEvent, scrubTransaction } from './scrub';
 
-export { deliver, wrapRoot } from './crashClient';
+export { sendReport, wrapRootComponent } from './crashClient';
 
 type Level = 'fatal' | 'error' | 'warning' | 'info';
 type Context = { level?: Level; tags?: Record<string, string>; extra?: Record<string, unknown> };
@@ -12,13 +12,13 @@ type NavigationIntegration = ReturnType<CrashClient['reactNavigationIntegration'
 let client: CrashClient | null = null;
 let navigationIntegration: NavigationIntegration | null = null;
 
-/** Builds without an address for their reports send none, and say so. */
-const whenStarted = (run: (client: CrashClient) => void) => {
+/** Does nothing in builds without a DSN (the URL for crash reports), because they can't send any reports. */
+const runIfConfigured = (run: (client: CrashClient) => void) => {
   if (CRASH_REPORTS_DSN) withCrashClient(run);
 };
 
 export function initSentry() {
-  whenStarted((sentry) => {
+  runIfConfigured((sentry) => {
     navigationIntegration = sentry.reactNavigationIntegration();
     sentry.init({
       dsn: CRASH_REPORTS_DSN,
@@ -39,27 +39,28 @@ export function sentryEnabled(): boolean {
   return options !== undefined && options.enabled !== false;
 }
 
-/** For reports of their own kind; null in builds that send none. */
-export const startedCrashClient = (): CrashClient | null => (sentryEnabled() ? client : null);
+/** For callers that send special reports, such as feedback. Returns null if this build sends no reports. */
+export const getCrashClient = (): CrashClient | null => (sentryEnabled() ? client : null);
 
-/** Screen changes become traces. */
+/** Records each change of the screen as a performance trace. */
 export const registerNavigation = (ref: { current: unknown }) =>
-  whenStarted(() => navigationIntegration?.registerNavigationContainer(ref));
+  runIfConfigured(() => navigationIntegration?.registerNavigationContainer(ref));
 
-/** The reports name her by id alone. */
-export const identifySentryUser = (id: string | null) => whenStarted((sentry) => sentry.setUser(id ? { id } : null));
+/** Reports contain only the id of the user. */
+export const identifySentryUser = (id: string | null) =>
+  runIfConfigured((sentry) => sentry.setUser(id ? { id } : null));
 
 export const reportError = (error: unknown, context?: Context) =>
-  whenStarted((sentry) => sentry.captureException(error, context));
+  runIfConfigured((sentry) => sentry.captureException(error, context));
 
 export const reportMessage = (message: string, context?: Context) =>
-  whenStarted((sentry) => sentry.captureMessage(message, context));
+  runIfConfigured((sentry) => sentry.captureMessage(message, context));
 
-/** One step on the way to a later report. */
+/** Records a step of the user. The latest steps are sent with the next report. */
 export const leaveBreadcrumb = (breadcrumb: Breadcrumb) =>
-  whenStarted((sentry) => sentry.addBreadcrumb({ level: 'info', ...breadcrumb }));
+  runIfConfigured((sentry) => sentry.addBreadcrumb({ level: 'info', ...breadcrumb }));
 
-/** Answers the id of the report, or null when this build sends none. */
+/** Returns the id of the report, or null if this build sends no reports. */
 export const sendSentryTestError = (): string | null =>
   client && sentryEnabled()
     ? client.captureException(new Error(`[DEV] Testowy błąd z aplikacji (${new Date().toISOString()})`))

@@ -3,14 +3,14 @@ import { CRASH_REPORTS_DSN } from './build';
 
 export type CrashClient = typeof Sentry;
 
-/** On the phone the client is there from the first moment, so that it also sees a crash during the start. */
+/** On Android the client is available immediately, so that it can also report a crash while the app starts. */
 export const withCrashClient = (run: (client: CrashClient) => void) => run(Sentry);
 
-/** Without an address for reports the client never starts, and would warn about a root that it wraps. */
-export const wrapRoot: typeof Sentry.wrap = CRASH_REPORTS_DSN ? Sentry.wrap : (root) => root;
+/** Builds without a DSN never initialise the client, and `Sentry.wrap` would then print a warning. */
+export const wrapRootComponent: typeof Sentry.wrap = CRASH_REPORTS_DSN ? Sentry.wrap : (root) => root;
 
-/** Sends a report and answers its id, or null when it is lost. The phone keeps it until there is a network. */
-export async function deliver(client: CrashClient, capture: () => string | undefined): Promise<string | null> {
+/** Sends a report. Returns its id, or null if it is lost. Without a network, the device saves it and sends it later. */
+export async function sendReport(client: CrashClient, capture: () => string | undefined): Promise<string | null> {
   const eventId = capture();
   return eventId && (await client.flush()) ? eventId : null;
 }

@@ -11,7 +11,7 @@ afterEach(() => {
   vi.clearAllMocks();
 });
 
-it('leads back, unless the screen keeps itself open', () => {
+it('goes back, unless a handler keeps the screen open', () => {
   pressEscape();
   expect(router.back).toHaveBeenCalledOnce();
   const stop = onHardwareBack(() => true);
@@ -20,7 +20,7 @@ it('leads back, unless the screen keeps itself open', () => {
   expect(router.back).toHaveBeenCalledOnce();
 });
 
-it('leaves no screen below a question that is still fading in', () => {
+it('stays on the screen while a dialog over it is still fading in', () => {
   document.body.innerHTML = '<div id="root"></div><div><div aria-modal="true"></div></div>';
   pressEscape();
   expect(router.back).not.toHaveBeenCalled();

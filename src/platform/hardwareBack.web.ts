@@ -11,10 +11,10 @@ export function onHardwareBack(handler: () => boolean): () => void {
 
 const isTyping = () => document.activeElement?.matches('input, textarea') ?? false;
 
-/** While a dialog fades in or out it has no role, and does not hear the key that is meant for it. */
+/** While a dialog fades in or out, it has no `role` and ignores the Escape key. The screen must ignore it, too. */
 const isDialogFading = () => document.querySelector('body > :not(#root) [aria-modal]:not([role])') !== null;
 
-// Escape is the browser's back key. An open dialog takes it before it gets here.
+// In the browser, Escape works like the back button of a device. An open dialog handles the key itself.
 window.addEventListener('keyup', ({ key }) => {
   if (key !== 'Escape' || isDialogFading() || handlers.some((handler) => handler())) return;
   if (!isTyping() && router.canGoBack()) router.back();

@@ -1,13 +1,14 @@
 import * as Picker from 'expo-image-picker';
 import type { PickedImage, PickerOptions } from './pickedImage';
 
-const firstOf = ({ assets }: Picker.ImagePickerResult): PickedImage | null => assets?.[0] ?? null;
+const getFirstImage = ({ assets }: Picker.ImagePickerResult): PickedImage | null => assets?.[0] ?? null;
 
-/** Asks for the camera, where the phone has not been told yet. */
-export const mayUseCamera = async () => (await Picker.requestCameraPermissionsAsync()).granted;
+/** Asks the user for permission to use the camera, unless they have already decided. Returns true if it is granted. */
+export const requestCameraPermission = async () => (await Picker.requestCameraPermissionsAsync()).granted;
 
-/** A new picture; null when she takes none. */
-export const takePicture = async (options: PickerOptions) => firstOf(await Picker.launchCameraAsync(options));
+/** Opens the camera. Returns null if the user takes no picture. */
+export const takePicture = async (options: PickerOptions) => getFirstImage(await Picker.launchCameraAsync(options));
 
-/** A picture from her phone; null when she chooses none. */
-export const choosePicture = async (options: PickerOptions) => firstOf(await Picker.launchImageLibraryAsync(options));
+/** Lets the user choose a picture that is on the device. Returns null if they choose none. */
+export const choosePicture = async (options: PickerOptions) =>
+  getFirstImage(await Picker.launchImageLibraryAsync(options));

@@ -1,4 +1,4 @@
 import type { ViewProps } from 'react-native';
 
-/** For what is touched while she types. On a phone a touch leaves the keyboard alone by itself. */
+/** Props for elements that the user presses while typing. On Android, the keyboard stays open without any props. */
 export const keepKeyboard: ViewProps = {};

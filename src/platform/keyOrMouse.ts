@@ -1,4 +1,4 @@
-/** A phone has neither. */
+/** Does nothing on Android, where the app is used by touch. */
 export const onKeyOrMouse =
   (_listener: () => void): (() => void) =>
   () => {};

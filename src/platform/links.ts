@@ -1,16 +1,16 @@
 import { Linking } from 'react-native';
 import { ANDROID_PACKAGE, OS_VERSION } from './build';
 
-/** From here on Android has a page for the notifications of one application. */
-const NOTIFICATION_PAGE_SINCE = 26;
+/** Since this API level (Android 8), the settings have a page for the notifications of each app. */
+const NOTIFICATION_SETTINGS_API_LEVEL = 26;
 
-/** Opens a page, a mail or another application; fails when nothing on the phone can. */
-export const openAddress = (address: string): Promise<void> => Linking.openURL(address);
+/** Opens a web page, an email or another app. Throws if no app on the device can open the URL. */
+export const openUrl = (address: string): Promise<void> => Linking.openURL(address);
 
-/** Leads to where she allows notifications, or else to all settings of the application. */
+/** Opens the notification settings of the app or, if there is no such page, all its settings. */
 export async function openNotificationSettings(): Promise<void> {
   try {
-    if (!ANDROID_PACKAGE || Number(OS_VERSION) < NOTIFICATION_PAGE_SINCE) throw new Error('No such page');
+    if (!ANDROID_PACKAGE || Number(OS_VERSION) < NOTIFICATION_SETTINGS_API_LEVEL) throw new Error('No such page');
     await Linking.sendIntent('android.settings.APP_NOTIFICATION_SETTINGS', [
       { key: 'android.provider.extra.APP_PACKAGE', value: ANDROID_PACKAGE },
     ]);

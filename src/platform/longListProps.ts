@@ -4,9 +4,9 @@ import type { ScrollViewProps } from 'react-native';
 export type LongListProps<Row> = Pick<ScrollViewProps, 'refreshControl' | 'contentContainerStyle'> & {
   rows: Row[];
   keyOf: (row: Row) => string;
-  /** Gives the same component for the same row, in a `memo`. */
+  /** Called again for every row when the list renders. So the component of a row should be wrapped in `memo`. */
   renderRow: (row: Row, index: number) => ReactElement;
   header: ReactElement;
-  /** In place of the rows when there are none. */
+  /** Shown when there are no rows. */
   empty: ReactElement;
 };

@@ -1,15 +1,15 @@
-/** What she allows, and whether the phone would still ask her. */
+/** If `canAskAgain` is false, the user can only allow notifications in the settings of the device. */
 export type NotificationPermission = { granted: boolean; canAskAgain: boolean };
 
 export type NotificationContent = { title: string; body: string; data: Record<string, string> };
 
-/** As the phone gives it back, also once it was delivered. */
+/** A notification as the system returns it, before or after its delivery. */
 export type ScheduledNotification = {
   identifier: string;
   content: { title: string | null; body: string | null; data?: Record<string, unknown> | null };
 };
 
-/** One tap on one delivered notification, however often the phone tells of it. */
+/** A tap on a notification. The system can report the same tap more than once, always with the same `key`. */
 export type NotificationTap = { key: string; data: Record<string, unknown> | null | undefined };
 
 export type NotificationChannel = { id: string; name: string; description: string };

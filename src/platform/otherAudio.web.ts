@@ -4,7 +4,7 @@ export type OtherAudioState = { otherAudioPlaying: boolean; silenceHint: boolean
 
 const isPlaying = () => globalThis.device?.otherAudio === 'playing';
 
-/** A page hears nothing of other applications, but a test can say that one plays. */
+/** A web page can't detect the audio of other apps. Tests simulate it by setting `globalThis.device.otherAudio`. */
 export const otherAudioState = (): OtherAudioState | null =>
   isPlaying() ? { otherAudioPlaying: true, silenceHint: true, activePlaybacks: 1 } : null;
 

@@ -1,4 +1,4 @@
-// A phone runs the application once.
-export const tellOtherTabs = () => {};
+// Only the browser has tabs. On Android these functions do nothing.
+export const notifyOtherTabsOfSignOut = () => {};
 
-export const onOtherTab = (_listener: () => void) => {};
+export const onSignOutInOtherTab = (_listener: () => void) => {};

@@ -1,6 +1,6 @@
 const channel = globalThis.BroadcastChannel && new BroadcastChannel('sign-out');
 
-/** She is about to sign out: the other tabs of the browser lose their session with this one. */
-export const tellOtherTabs = () => channel?.postMessage(null);
+/** To be called before a sign-out. All tabs of the browser share one session, so the other tabs lose it, too. */
+export const notifyOtherTabsOfSignOut = () => channel?.postMessage(null);
 
-export const onOtherTab = (listener: () => void) => channel?.addEventListener('message', listener);
+export const onSignOutInOtherTab = (listener: () => void) => channel?.addEventListener('message', listener);

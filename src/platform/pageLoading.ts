@@ -1,4 +1,4 @@
-/** A phone has no page: all its code is there. */
+/** Always false on Android, where no page has to load. */
 export const isPageLoading = (): boolean => false;
 
 export const reloadPage = () => {};

@@ -1,13 +1,13 @@
-/** A picture that she took or chose, by its address on this device. */
+/** A picture that the user has taken or chosen. `uri` is its address on this device. */
 export type PickedImage = { uri: string; mimeType?: string };
 
 export type PickerOptions = {
   mediaTypes: 'images'[];
-  /** She may cut out the part that she wants, in the shape of `aspect`. */
+  /** Lets the user select a part of the picture, with the aspect ratio `aspect`. */
   allowsEditing: boolean;
-  aspect: [across: number, down: number];
+  aspect: [width: number, height: number];
   /** From 0 to 1. */
   quality: number;
-  /** With the place and time where it was taken. */
+  /** Includes the metadata of the picture, such as the time and place where it was taken. */
   exif: boolean;
 };

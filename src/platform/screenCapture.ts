@@ -3,7 +3,10 @@ import { allowScreenCaptureAsync, preventScreenCaptureAsync } from 'expo-screen-
 import { useCallback } from 'react';
 import { APP_ENV, APP_NAME } from './build';
 
-/** No screenshots until the returned function is called; where nothing can prevent them, the film plays all the same. */
+/**
+ * Blocks screenshots until the returned function is called. If the device can't block them, nothing fails, so that
+ * videos still play.
+ */
 export function blockScreenCapture(key: string): () => void {
   preventScreenCaptureAsync(key).catch(() => {});
   return () => {
@@ -11,11 +14,11 @@ export function blockScreenCapture(key: string): () => void {
   };
 }
 
-/** Only staging builds that say so in their name may be captured. */
+/** Screenshots are only allowed in staging builds that have "[STAGING]" in their name. */
 export const screenCaptureBlocked = (environment = APP_ENV, appName = APP_NAME): boolean =>
   !(environment === 'staging' && appName.includes('[STAGING]'));
 
-/** No screenshots while the screen is in front, or while `active` there. */
+/** Blocks screenshots while the screen has the focus and `active` is true. */
 export function useScreenCaptureBlock(key: string, active = true) {
   const isBlocked = active && screenCaptureBlocked();
   useFocusEffect(useCallback(() => (isBlocked ? blockScreenCapture(key) : undefined), [key, isBlocked]));

@@ -1,16 +1,16 @@
-// Not in the package's public index: no other file may use it.
+// `NATIVE` is not part of the public API of the package, so no other file may use it.
 import { NATIVE } from '@sentry/react-native/dist/js/wrapper';
 import { sentryEnabled } from './crash';
-import type { Screenshot } from './screenshotPicture';
+import type { Screenshot } from './screenshotTypes';
 
-/** A picture of what is on the screen now, or null where none can be taken. */
+/** Takes a screenshot. Returns null if that is not possible. */
 export async function takeScreenshot(): Promise<Screenshot | null> {
   if (!sentryEnabled()) return null;
   try {
-    const [shot] = (await NATIVE.captureScreenshot()) ?? [];
-    if (!shot) return null;
-    const text = await NATIVE.encodeToBase64(shot.data);
-    return { ...shot, uri: text ? `data:${shot.contentType};base64,${text}` : null };
+    const [screenshot] = (await NATIVE.captureScreenshot()) ?? [];
+    if (!screenshot) return null;
+    const base64 = await NATIVE.encodeToBase64(screenshot.data);
+    return { ...screenshot, uri: base64 ? `data:${screenshot.contentType};base64,${base64}` : null };
   } catch {
     return null;
   }

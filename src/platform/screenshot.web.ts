@@ -1,11 +1,11 @@
-import type { Screenshot } from './screenshotPicture';
+import type { Screenshot } from './screenshotTypes';
 
-/** One blue point. */
-const PICTURE = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNgYPj/HwADAgH/p2zQ0gAAAABJRU5ErkJggg==';
+/** A PNG image with one blue pixel. */
+const TEST_IMAGE = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNgYPj/HwADAgH/p2zQ0gAAAABJRU5ErkJggg==';
 
-/** A browser takes none by itself; a test can say that it does. */
+/** A web page can't take screenshots. Tests simulate one by setting `globalThis.device.screenshot`. */
 export async function takeScreenshot(): Promise<Screenshot | null> {
   if (!globalThis.device?.screenshot) return null;
-  const data = Uint8Array.from(atob(PICTURE), (letter) => letter.charCodeAt(0));
-  return { filename: '', data, contentType: 'image/png', uri: `data:image/png;base64,${PICTURE}` };
+  const data = Uint8Array.from(atob(TEST_IMAGE), (character) => character.charCodeAt(0));
+  return { filename: '', data, contentType: 'image/png', uri: `data:image/png;base64,${TEST_IMAGE}` };
 }

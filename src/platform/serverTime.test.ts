@@ -1,60 +1,60 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { hearServerTime, serverAhead, serverNow } from './serverTime';
+import { getServerAheadMs, serverNow, updateServerTime } from './serverTime';
 
 const NOON = Date.parse('2027-03-05T12:00:00Z');
 const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
 
-/** An answer that the server writes at noon, while her phone shows another time. */
-function answer({ phone, takes = 300 }: { phone: number; takes?: number }) {
-  vi.setSystemTime(phone);
-  vi.advanceTimersByTime(takes);
-  hearServerTime(new Date(NOON).toUTCString(), phone);
+/** Simulates a response that the server writes at noon, while the clock of the device shows `deviceTime`. */
+function simulateResponse({ deviceTime, durationMs = 300 }: { deviceTime: number; durationMs?: number }) {
+  vi.setSystemTime(deviceTime);
+  vi.advanceTimersByTime(durationMs);
+  updateServerTime(new Date(NOON).toUTCString(), deviceTime);
 }
-const isNoon = () => expect(Math.abs(serverNow() - NOON)).toBeLessThan(2000);
+const expectNoon = () => expect(Math.abs(serverNow() - NOON)).toBeLessThan(2000);
 
 beforeEach(() => {
   vi.useFakeTimers();
-  answer({ phone: NOON });
+  simulateResponse({ deviceTime: NOON });
 });
 afterEach(() => vi.useRealTimers());
 
 test.each([
   ['an hour slow', -HOUR],
   ['an hour fast', HOUR],
-  ['weeks off', 700 * HOUR],
-])('a phone that is %s gets the time of the server', (_, off) => {
-  answer({ phone: NOON + off });
-  isNoon();
+  ['weeks fast', 700 * HOUR],
+])('returns the time of the server when the clock of the device is %s', (_, errorMs) => {
+  simulateResponse({ deviceTime: NOON + errorMs });
+  expectNoon();
 });
 
-test('a slow line is no wrong clock, and the time does not jump with each answer', () => {
-  answer({ phone: NOON - 5 * MINUTE, takes: 10 * MINUTE });
-  expect(serverAhead()).toBe(0);
-  answer({ phone: NOON - HOUR });
-  const known = serverAhead();
-  answer({ phone: NOON - HOUR, takes: 9000 });
-  expect(serverAhead()).toBe(known);
+test('ignores the delay of a slow response, and keeps a known difference between the clocks', () => {
+  simulateResponse({ deviceTime: NOON - 5 * MINUTE, durationMs: 10 * MINUTE });
+  expect(getServerAheadMs()).toBe(0);
+  simulateResponse({ deviceTime: NOON - HOUR });
+  const aheadMs = getServerAheadMs();
+  simulateResponse({ deviceTime: NOON - HOUR, durationMs: 9000 });
+  expect(getServerAheadMs()).toBe(aheadMs);
 });
 
 test.each([
-  ['a slow clock right', -HOUR, 0],
-  ['a fast clock right', HOUR, 0],
-  ['a right clock wrong', 0, -HOUR],
-])('she may set %s in the middle of a live', (_, before, after) => {
-  answer({ phone: NOON + before });
+  ['has corrected a slow clock', -HOUR, 0],
+  ['has corrected a fast clock', HOUR, 0],
+  ['has set a correct clock back', 0, -HOUR],
+])('returns the time of the server after the user %s', (_, before, after) => {
+  simulateResponse({ deviceTime: NOON + before });
   vi.setSystemTime(NOON + after);
-  isNoon();
+  expectNoon();
 });
 
-test('after an hour of sleep the phone still knows how wrong its clock is', () => {
-  answer({ phone: NOON - 2 * HOUR });
+test('returns the time of the server after the device was asleep for an hour', () => {
+  simulateResponse({ deviceTime: NOON - 2 * HOUR });
   vi.setSystemTime(NOON - HOUR);
   expect(Math.abs(serverNow() - NOON - HOUR)).toBeLessThan(2000);
 });
 
-test('an answer without its time changes nothing', () => {
-  hearServerTime(null, Date.now());
-  hearServerTime('odd', Date.now());
-  expect(serverAhead()).toBe(0);
+test('ignores a response without a valid date', () => {
+  updateServerTime(null, Date.now());
+  updateServerTime('odd', Date.now());
+  expect(getServerAheadMs()).toBe(0);
 });

@@ -6,7 +6,7 @@ const LIGHT: StatusBarProps = { barStyle: 'light-content' };
 const DARK: StatusBarProps = { barStyle: 'dark-content' };
 const HIDDEN: StatusBarProps = { barStyle: 'light-content', hidden: true };
 
-/** An entry lies on the status bar's stack only while the screen is in front, so the one before comes back. */
+/** Applies the style while the screen has the focus. After that, the status bar returns to its previous style. */
 function useStatusBarEntry(entry: StatusBarProps, active: boolean) {
   useFocusEffect(
     useCallback(() => {
@@ -17,10 +17,10 @@ function useStatusBarEntry(entry: StatusBarProps, active: boolean) {
   );
 }
 
-/** Light text in the status bar, for screens that begin with a photo or a dark colour. */
+/** Shows light text in the status bar, for screens with a photo or a dark colour at the top. */
 export const useLightStatusBar = (active = true) => useStatusBarEntry(LIGHT, active);
 
-/** Dark text again, for a light page over such a screen. */
+/** Shows dark text in the status bar, for a light page that opens over a screen with light text. */
 export const useDarkStatusBar = () => useStatusBarEntry(DARK, true);
 
 export const useHiddenStatusBar = () => useStatusBarEntry(HIDDEN, true);

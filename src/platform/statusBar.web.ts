@@ -1,4 +1,4 @@
-// A browser page has no status bar of its own.
+// A web page has no status bar.
 export const useLightStatusBar = (_active?: boolean) => {};
 
 export const useDarkStatusBar = () => {};

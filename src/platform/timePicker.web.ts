@@ -1,4 +1,4 @@
-type OpenTimePicker = (from: { hours: number; minutes: number }, onPick: (time: Date) => void) => () => void;
+type OpenTimePicker = (initialTime: { hours: number; minutes: number }, onPick: (time: Date) => void) => () => void;
 
-/** A browser has no clock that an application could open. */
+/** A web page can't open a time picker of the system. */
 export const openTimePicker: OpenTimePicker | null = null;

@@ -1,12 +1,15 @@
 import { reloadAppAsync } from 'expo';
 import { getCalendars } from 'expo-localization';
 
-const readZone = () => getCalendars()[0]?.timeZone;
+const readTimeZone = () => getCalendars()[0]?.timeZone;
 
-/** The engine keeps to the clock of the place where it has begun. */
-const zoneAtStart = readZone();
+/** The JavaScript engine uses this time zone until the app restarts. */
+const timeZoneAtStart = readTimeZone();
 
-/** After a journey the application begins anew: else her days and reminders would go on by the clock at home. */
-export function followTimeZone(): void {
-  if (readZone() !== zoneAtStart) reloadAppAsync().catch(() => {});
+/**
+ * Restarts the app if the time zone of the device has changed, for example on a journey. Otherwise the days of a plan
+ * and the reminders would follow the old time zone.
+ */
+export function reloadIfTimeZoneChanged(): void {
+  if (readTimeZone() !== timeZoneAtStart) reloadAppAsync().catch(() => {});
 }

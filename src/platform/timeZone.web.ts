@@ -1,2 +1,2 @@
-/** A browser follows it by itself. */
-export function followTimeZone(): void {}
+/** Not needed in the browser, which changes the time zone itself. */
+export function reloadIfTimeZoneChanged(): void {}

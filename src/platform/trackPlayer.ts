@@ -1,8 +1,8 @@
-/** What a player of sound can load: a sound of the application, or an address. */
+/** A sound file that was imported by the app, or a URL. */
 export type TrackSource = number | { uri: string };
 
 export type TrackStatus = {
-  /** Seconds. */
+  /** Position in the track, in seconds. */
   currentTime: number;
   isLoaded: boolean;
   isBuffering: boolean;
@@ -13,7 +13,7 @@ export type TrackStatus = {
 };
 
 export type TrackPlayer = {
-  /** 0 to 1. */
+  /** From 0 to 1. */
   volume: number;
   readonly playing: boolean;
   readonly currentStatus: TrackStatus;
@@ -22,6 +22,6 @@ export type TrackPlayer = {
   pause(): void;
   addListener(event: 'playbackStatusUpdate', listener: (status: TrackStatus) => void): { remove(): void };
   remove(): void;
-  /** Frees what the phone holds outside of JavaScript; a browser holds nothing there. */
+  /** Frees the native resources of the player. Missing in the browser, which has no such resources. */
   release?(): void;
 };

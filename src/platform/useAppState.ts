@@ -1,13 +1,16 @@
 import { useSyncExternalStore } from 'react';
 import { AppState } from 'react-native';
 
-/** In the browser a hidden page counts as "background"; "inactive" exists on phones alone. */
+/**
+ * Returns "active", "background" or "inactive". In the browser, a hidden page counts as "background", and "inactive"
+ * does not occur.
+ */
 export const readAppState = () => AppState.currentState ?? 'active';
 
-export function onAppState(listener: (state: string) => void): () => void {
+export function onAppStateChange(listener: (state: string) => void): () => void {
   const subscription = AppState.addEventListener('change', listener);
   return () => subscription.remove();
 }
 
-/** The state of the application; its caller is drawn again on every change. */
-export const useAppState = (): string => useSyncExternalStore(onAppState, readAppState);
+/** Returns the state of the app, and renders the component again when the state changes. */
+export const useAppState = (): string => useSyncExternalStore(onAppStateChange, readAppState);

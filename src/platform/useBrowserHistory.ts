@@ -1,2 +1,2 @@
-/** A phone keeps no history of its own. */
+/** Only the browser has a history with Back and Forward buttons. */
 export function useBrowserHistory(_isSheetOpen: () => boolean) {}

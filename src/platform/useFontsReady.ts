@@ -15,6 +15,6 @@ const FONTS = {
 
 export function useFontsReady(): boolean {
   const [loaded, error] = useFonts(FONTS);
-  // Without its own font the application is still the application.
+  // If the fonts can't be loaded, the app starts with the fonts of the system.
   return loaded || error !== null;
 }

@@ -1,2 +1,2 @@
-/** The page itself brings the font: `public/index.html`. */
+/** In the browser, `public/index.html` loads the fonts. */
 export const useFontsReady = (): boolean => true;

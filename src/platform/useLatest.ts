@@ -1,8 +1,8 @@
 import { useRef } from 'react';
 
-/** The newest value, for handlers that outlive the render they were made in. */
+/** Returns a ref with the latest value, for callbacks that were created in an earlier render. */
 export function useLatest<T>(value: T) {
-  const latest = useRef(value);
-  latest.current = value;
-  return latest;
+  const latestRef = useRef(value);
+  latestRef.current = value;
+  return latestRef;
 }

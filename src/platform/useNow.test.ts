@@ -3,19 +3,19 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { useNow } from './useNow';
 
 let state = 'active';
-let change = (_state: string) => {};
+let notifyListener = (_state: string) => {};
 vi.mock('./useAppState', () => ({
   readAppState: () => state,
-  onAppState: (listener: typeof change) => {
-    change = listener;
+  onAppStateChange: (listener: typeof notifyListener) => {
+    notifyListener = listener;
     return () => {};
   },
 }));
 
-const turn = (next: string) =>
+const setAppState = (next: string) =>
   act(() => {
     state = next;
-    change(next);
+    notifyListener(next);
   });
 const wait = (ms: number) => act(() => vi.advanceTimersByTime(ms));
 
@@ -24,24 +24,24 @@ beforeEach(() => {
 });
 afterEach(() => vi.useRealTimers());
 
-test('the clock stands still in the background and is right at once after it', () => {
+test('does not update in the background, and updates immediately when the app returns', () => {
   const { result } = renderHook(() => useNow(1000));
   wait(1500);
   expect(result.current).toBe(1000);
-  turn('background');
+  setAppState('background');
   wait(5000);
   expect(result.current).toBe(1000);
-  turn('active');
+  setAppState('active');
   expect(result.current).toBe(6500);
   wait(1000);
   expect(result.current).toBe(7500);
 });
 
-test('opened in the background it waits for the application', () => {
+test('starts to update when an app that was opened in the background comes to the foreground', () => {
   state = 'background';
   const { result } = renderHook(() => useNow(1000));
   wait(5000);
   expect(result.current).toBe(0);
-  turn('active');
+  setAppState('active');
   expect(result.current).toBe(5000);
 });

@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
-import { serverAhead } from './serverTime';
-import { onAppState, readAppState } from './useAppState';
+import { getServerAheadMs } from './serverTime';
+import { onAppStateChange, readAppState } from './useAppState';
 
-/** The current time, read again after every `period` milliseconds while the application is on the screen. */
-export function useNow(period: number): number {
+/** Returns the current time of the device, and updates it every `intervalMs` while the app is in the foreground. */
+export function useNow(intervalMs: number): number {
   const [now, setNow] = useState(Date.now);
   useEffect(() => {
     let timer: ReturnType<typeof setInterval> | undefined;
@@ -12,10 +12,10 @@ export function useNow(period: number): number {
       timer = undefined;
     };
     const start = () => {
-      timer ??= setInterval(() => setNow(Date.now()), period);
+      timer ??= setInterval(() => setNow(Date.now()), intervalMs);
     };
     if (readAppState() !== 'background') start();
-    const stopListening = onAppState((state) => {
+    const stopListening = onAppStateChange((state) => {
       if (state === 'background') return stop();
       if (state === 'active') setNow(Date.now());
       start();
@@ -24,9 +24,9 @@ export function useNow(period: number): number {
       stopListening();
       stop();
     };
-  }, [period]);
+  }, [intervalMs]);
   return now;
 }
 
-/** Her days go by the server's clock, on every screen: a phone's may be hours off. */
-export const useServerNow = (period: number): number => useNow(period) + serverAhead();
+/** Like `useNow`, but returns the time of the server. The clock of the device may be wrong by hours. */
+export const useServerNow = (intervalMs: number): number => useNow(intervalMs) + getServerAheadMs();

@@ -1,5 +1,5 @@
-import { type Work, within } from '@/platform/within';
+import { type AbortableTask, withTimeout } from '@/platform/withTimeout';
 
 export const AUTH_TIMEOUT_MS = 8000;
 
-export const withAuthTimeout = <T>(work: Work<T>) => within(AUTH_TIMEOUT_MS, work);
+export const withAuthTimeout = <T>(work: AbortableTask<T>) => withTimeout(AUTH_TIMEOUT_MS, work);

@@ -1,9 +1,9 @@
-import { MovingView, Text } from '@melvoras/design/kit';
+import { AnimatedView, Text } from '@melvoras/design/kit';
 import { color, motion, space } from '@melvoras/design/tokens';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
-/** Most waits are over before a spinner would make sense. */
-const appearing = {
+/** The spinner appears after a delay, because most screens load faster than that. */
+const delayedFadeIn = {
   animationName: { from: { opacity: 0 }, to: { opacity: 1 } },
   animationDuration: motion.duration.slow,
   animationDelay: 250,
@@ -12,12 +12,12 @@ const appearing = {
 
 export const LoadingScreen = () => (
   <View accessible aria-label="Ładowanie" style={styles.page}>
-    <MovingView animation={appearing} style={styles.spinner}>
+    <AnimatedView animation={delayedFadeIn} style={styles.spinner}>
       <ActivityIndicator size="large" color={color.action.bg} />
       <Text variant="callout" tone="secondary">
         Ładowanie...
       </Text>
-    </MovingView>
+    </AnimatedView>
   </View>
 );
 

@@ -1,4 +1,4 @@
--- Helpers of the procedures; the API does not expose this schema.
+-- Functions for internal use. The API does not expose this schema.
 create schema private;
 
 create table settings (
@@ -14,12 +14,14 @@ create table staff_roles (
 );
 alter table staff_roles enable row level security;
 
--- Addresses of store reviewers, who get their sign-in code without a mail. Accounts have theirs in small letters.
+-- Email addresses with which app store reviewers sign in. They get their code without an email. The addresses must be
+-- in lower case, because those in `auth.users` are, too.
 create table demo_accounts (email text primary key check (email = lower(trim(email))));
 alter table demo_accounts enable row level security;
 
--- What people write has an end: one of them alone could else fill the database, which then takes nothing from anybody.
--- The tables below allow each row 10,000 characters, and this function each person a thousand rows.
+-- Limits how much data one user can save. Otherwise a single user could fill the database, and nobody could save
+-- anything any more. This function allows 1,000 rows for each user and table. The checks in the tables below allow
+-- 10,000 characters for each row.
 create function private.refuse_endless() returns trigger language plpgsql as $$
 declare
   has_many boolean;
@@ -66,7 +68,7 @@ create policy own_read on user_preferences for select to authenticated using (us
 create policy own_change on user_preferences for update to authenticated
   using (user_id = (select auth.uid())) with check (user_id = (select auth.uid()));
 
--- The app only updates these two rows, so they come with the account.
+-- The app can only update the rows in these two tables. So they must be created together with the account.
 create function private.create_account_rows() returns trigger
 language plpgsql security definer set search_path = public as $$
 begin
@@ -76,12 +78,13 @@ begin
 end $$;
 create trigger create_account_rows after insert on auth.users
   for each row execute function private.create_account_rows();
--- Somebody may have signed in before this schema was there.
+-- Users may have signed up before this migration runs.
 insert into profiles (id, created_at) select id, coalesce(created_at, now()) from auth.users;
 insert into user_preferences (user_id) select id from auth.users;
 
--- Everybody signs in with a code. Without this, somebody could sign up with her address and a password first,
--- and come in with it once she has confirmed the address.
+-- Deletes all passwords, because users sign in only with a code. Otherwise an attacker could sign up with the email
+-- address of another person and a password. Once that person has confirmed the address, the password would open their
+-- account.
 create function private.drop_password() returns trigger language plpgsql as $$
 begin
   new.encrypted_password := '';
@@ -90,7 +93,7 @@ end $$;
 create trigger drop_password before insert or update of encrypted_password on auth.users
   for each row execute function private.drop_password();
 
--- Which variant of a question the app showed her, and what came of it.
+-- A/B tests. Each row says which variant of a question the user has seen, and what they did then.
 create table user_experiments (
   user_id uuid not null references auth.users on delete cascade,
   experiment text not null,

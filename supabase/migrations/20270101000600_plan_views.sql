@@ -1,4 +1,4 @@
--- Both views run with the caller's rights; with their owner's they would show everybody's rows.
+-- Both views have the rights of the caller (`security_invoker`). Otherwise they would return the data of all users.
 
 create view v_program_detail with (security_invoker = true) as
 select
@@ -15,7 +15,7 @@ select
       select
         t.id, t.program_id, t.title, t.description, t.image_url,
         coalesce(
-          nullif(t.duration_minutes, 0), -- nobody has filled it in: as long as its parts
+          nullif(t.duration_minutes, 0), -- Zero means that it was not set. It is then the sum of the exercises.
           (select ceil(sum(duration_seconds + rest_seconds) / 60.0)::int from exercises e where e.training_id = t.id),
           0
         ) as duration_minutes,

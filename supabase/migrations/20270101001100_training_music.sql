@@ -1,4 +1,5 @@
--- Which playlist plays under which part; the tracks' addresses come from the function "sign-video-url".
+-- Returns the playlists of a training, and which exercise has which playlist. The addresses of the tracks come from the
+-- edge function "sign-video-url".
 create function training_music(p_training_id bigint) returns jsonb
 language sql stable security definer set search_path = public as $$
   with part as (

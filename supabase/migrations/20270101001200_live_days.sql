@@ -1,4 +1,4 @@
--- Staff end a live with it, as admins or with the service key; the chat server then sees it in the table.
+-- Ends a live. Only admins and callers with the service key can do this. The chat server reads the end from the table.
 create function end_live_day(p_training_id bigint, p_ended_at timestamptz) returns void
 language plpgsql security definer set search_path = public as $$
 declare

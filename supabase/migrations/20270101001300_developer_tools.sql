@@ -1,4 +1,5 @@
--- Tools for staff and for the staging project. They check their caller themselves, whatever the app's build allows.
+-- Procedures for the tester tools of the app. In production only staff can use them, on staging everyone can. They
+-- check this themselves and don't rely on the app, which shows the tools only in some builds.
 
 create function private.may_use_tools() returns boolean language sql stable security definer set search_path = public as $$
   select my_staff_role() is not null or (select environment = 'staging' from settings)
@@ -48,7 +49,8 @@ begin
   end if;
 end $$;
 
--- Replaces her plan history. Rewards and badges follow from it and count as seen.
+-- Replaces the plan history and the awards of a user. The new awards are those that belong to the new history. They are
+-- marked as seen.
 create function private.load_scenario(of_user uuid, scenario jsonb) returns void language plpgsql as $$
 declare
   wanted record;
@@ -98,11 +100,12 @@ begin
   perform private.evaluate_awards(of_user);
   update public.user_awards set seen_at = now() where user_id = of_user and seen_at is null;
 exception
-  -- unreadable times and numbers, missing values, two running runs of one plan
+  -- For example an invalid time or number, a missing value, or two running runs of the same plan.
   when data_exception or integrity_constraint_violation then
     raise exception 'invalid_scenario';
 end $$;
 
+-- Loads a test scenario for the calling user. Works only on staging, also for staff.
 create function dev_load_scenario(p_scenario jsonb) returns void
 language plpgsql security definer set search_path = public as $$
 declare
@@ -114,7 +117,8 @@ begin
   perform private.load_scenario(me, p_scenario);
 end $$;
 
--- What the scenario would earn her. It is loaded and undone again: the variable stays, the rows go.
+-- Returns the awards that the user would have after this scenario. The scenario is loaded and then rolled back. This
+-- restores the rows, but not the variable `preview`.
 create function dev_preview_achievements(p_scenario jsonb) returns jsonb
 language plpgsql security definer set search_path = public as $$
 declare

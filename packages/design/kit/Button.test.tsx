@@ -2,7 +2,7 @@ import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { Button } from './Button';
 
-test('a second press does nothing while the first one is at work', () => {
+test('ignores presses while it is loading', () => {
   const onPress = vi.fn();
   const { rerender } = render(<Button onPress={onPress}>Zapisz</Button>);
   fireEvent.click(screen.getByRole('button', { name: 'Zapisz' }));
@@ -17,7 +17,7 @@ test('a second press does nothing while the first one is at work', () => {
   expect(busy.getAttribute('aria-busy')).toBe('true');
 });
 
-test('a disabled button says why', () => {
+test('ignores presses while it is disabled, and gives the reason', () => {
   const onPress = vi.fn();
   render(
     <Button onPress={onPress} disabled disabledHint="Najpierw podaj adres">

@@ -9,11 +9,11 @@ test.each([
   [1, { box: 28, boxTop: 0, textTop: 4 }],
   [1.3, { box: 36, boxTop: 0, textTop: 4 }],
   [2, { box: 36, boxTop: 3, textTop: 0 }],
-])('at a font scale of %s box and text stand on one line: %o', (fontScale, layout) => {
+])('aligns the box with the first line of the label at a font scale of %s: %o', (fontScale, layout) => {
   expect(checkboxLayout('callout', fontScale)).toEqual(layout);
 });
 
-test('a link in the label opens without ticking the box', () => {
+test('opens a link in the label without changing the checkbox', () => {
   const onChange = vi.fn();
   const onPress = vi.fn();
   const label = (

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { Group } from './Group';
 import { Text } from './Text';
 
-test('a row that is not shown leaves no line in its group', () => {
+test('draws no line for a row that is not rendered', () => {
   const { container, rerender } = render(
     <Group>
       <Text>Imię</Text>

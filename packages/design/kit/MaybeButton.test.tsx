@@ -14,23 +14,23 @@ const week = ['pn', 'wt', 'śr', 'cz'].map((label, index) => ({
   done: index === 0 || index === 2,
   today: index === 3,
 }));
-const fresh = week.map((day) => ({ ...day, done: false }));
-const press = () => {};
+const emptyWeek = week.map((day) => ({ ...day, done: false }));
+const handlePress = () => {};
 
 test.each<[role: 'button' | 'group', label: string, element: ReactElement]>([
   [
     'button',
     'Jakość: Automatyczna. Oszczędza dane',
-    <ListRow title="Jakość" value="Automatyczna" detail="Oszczędza dane" onPress={press} />,
+    <ListRow title="Jakość" value="Automatyczna" detail="Oszczędza dane" onPress={handlePress} />,
   ],
   ['group', 'Wersja: 1.0', <ListRow title="Wersja" value="1.0" />],
   [
     'button',
     'Brzuch, 25 min, pon 12.08, zrobiony',
-    <DayRow title="Brzuch" detail="25 min" date="pon 12.08" status="done" onPress={press} />,
+    <DayRow title="Brzuch" detail="25 min" date="pon 12.08" status="done" onPress={handlePress} />,
   ],
   ['group', 'Brzuch, pon 12.08, dziś', <DayRow title="Brzuch" date="pon 12.08" status="today" />],
-  ['group', 'Odpoczynek', <DayRow title="Odpoczynek" status="rest" onPress={press} />],
+  ['group', 'Odpoczynek', <DayRow title="Odpoczynek" status="rest" onPress={handlePress} />],
   [
     'group',
     'Część 2: Część główna, 12 min, zrobiona',
@@ -39,7 +39,7 @@ test.each<[role: 'button' | 'group', label: string, element: ReactElement]>([
   [
     'button',
     'Część 1: Nogi, tu przerwałaś, 3:20',
-    <StepRow number={1} title="Nogi" state="current" resumeAt="3:20" onPress={press} />,
+    <StepRow number={1} title="Nogi" state="current" resumeAt="3:20" onPress={handlePress} />,
   ],
   [
     'group',
@@ -49,14 +49,14 @@ test.each<[role: 'button' | 'group', label: string, element: ReactElement]>([
   [
     'button',
     'Twój tydzień. Zacznij. Dziś: cz',
-    <WeekStrip days={fresh} summary="0 treningów" emptyText="Zacznij" onPress={press} />,
+    <WeekStrip days={emptyWeek} summary="0 treningów" emptyText="Zacznij" onPress={handlePress} />,
   ],
-])('%s "%s"', (role, label, element) => {
+])('is read as a single %s, "%s"', (role, label, element) => {
   const spoken = [...render(element).container.querySelectorAll('[role]')];
-  expect(spoken.map((one) => [one.getAttribute('role'), one.getAttribute('aria-label')])).toEqual([[role, label]]);
+  expect(spoken.map((view) => [view.getAttribute('role'), view.getAttribute('aria-label')])).toEqual([[role, label]]);
 });
 
-test('a control at the end of a row that leads nowhere stays reachable by itself', () => {
+test('keeps a button at the end of a row reachable when the row itself is not a button', () => {
   render(<ListRow title="Muzyka" trailing={<Button>Zmień</Button>} />);
   expect(screen.queryByRole('group')).toBeNull();
   expect(screen.getByRole('button', { name: 'Zmień' })).toBeTruthy();

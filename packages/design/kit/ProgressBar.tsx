@@ -3,13 +3,14 @@ import { color, space } from '../tokens';
 import { Text } from './Text';
 
 type Props = {
+  /** Progress from 0 to `total`. */
   value: number;
   total: number;
-  /** Shown above the bar, and spoken. */
+  /** Shown above the bar, and read by the screen reader. */
   label?: string;
   size?: 'regular' | 'thin';
   tone?: 'action' | 'success';
-  /** What the bar lies on: on `brandSoft` its track turns white. */
+  /** The background behind the bar. On `brandSoft`, the unfilled part of the bar is white. */
   on?: 'page' | 'brandSoft';
   style?: StyleProp<ViewStyle>;
 };

@@ -10,7 +10,7 @@ test.each([
   ['18:30', 'Minuty', 3, '18:45'],
   ['18:30', 'Minuty', 0, '18:00'],
   ['23:59', 'Godzina', 0, '0:59'],
-])('from %s the wheel "%s" turned to its row %i gives %s', (time, label, row, chosen) => {
+])('starting at %s, scrolling the wheel "%s" to row %i selects %s', (time, label, row, chosen) => {
   const onChange = vi.fn();
   render(<TimeWheel time={time} onChange={onChange} />);
   const wheel = screen.getByLabelText(label);

@@ -6,6 +6,6 @@ test.each([
   [1.125, 113],
   [1.3, 130],
   [3.2, 200],
-])('a font scale of %s is a zoom of %s %', (fontScale, percent) => {
+])('turns a font scale of %s into a zoom of %s %', (fontScale, percent) => {
   expect(webTextZoomPercent(fontScale)).toBe(percent);
 });

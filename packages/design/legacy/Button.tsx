@@ -21,19 +21,19 @@ const SIZES = {
   md: { paddingVertical: 10, paddingHorizontal: 30, minHeight: 40 },
   lg: { paddingVertical: 16, paddingHorizontal: 24, minHeight: 56 },
 };
-const LABEL: Record<keyof typeof SIZES, TextStyleName> = { sm: 's', md: 'm', lg: 'm' };
+const TEXT_VARIANTS: Record<keyof typeof SIZES, TextStyleName> = { sm: 's', md: 'm', lg: 'm' };
 
-type Look = { variant: Variant; color: keyof typeof buttonColorSchemes; off: boolean };
+type ColorInput = { variant: Variant; color: keyof typeof buttonColorSchemes; isInactive: boolean };
 
-function look({ variant, color, off }: Look) {
+function getColors({ variant, color, isInactive }: ColorInput) {
   const { main, light, onMain, onLight } = buttonColorSchemes[color];
   const isPrimary = variant === 'primary';
-  const onFill = isPrimary ? onMain : onLight;
+  const activeLabelColor = isPrimary ? onMain : onLight;
   return {
     backgroundColor: { primary: main, secondary: light, outline: 'transparent', ghost: 'transparent' }[variant],
     borderColor: main,
     borderWidth: variant === 'outline' ? 1 : 0,
-    label: off && !isPrimary ? colors.gray[400] : onFill,
+    labelColor: isInactive && !isPrimary ? colors.gray[400] : activeLabelColor,
   };
 }
 
@@ -50,22 +50,29 @@ export function Button({
   children,
   ...rest
 }: Props) {
-  const off = disabled || loading;
-  const { label, ...box } = look({ variant, color, off });
+  const isInactive = disabled || loading;
+  const { labelColor, ...frameStyle } = getColors({ variant, color, isInactive });
   return (
     <TouchableOpacity
       role="button"
       {...rest}
-      disabled={off}
+      disabled={isInactive}
       activeOpacity={0.7}
-      style={[styles.button, SIZES[size], box, off && styles.off, fullWidth && styles.fullWidth, style]}
+      style={[
+        styles.button,
+        SIZES[size],
+        frameStyle,
+        isInactive && styles.inactive,
+        fullWidth && styles.fullWidth,
+        style,
+      ]}
     >
       {loading ? (
-        <ActivityIndicator size="small" color={label} />
+        <ActivityIndicator size="small" color={labelColor} />
       ) : (
         <View style={styles.content}>
           {leftIcon && <View style={styles.left}>{leftIcon}</View>}
-          <Text variant={LABEL[size]} color={label}>
+          <Text variant={TEXT_VARIANTS[size]} color={labelColor}>
             {children}
           </Text>
           {rightIcon && <View style={styles.right}>{rightIcon}</View>}
@@ -77,7 +84,7 @@ export function Button({
 
 const styles = StyleSheet.create({
   button: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', borderRadius: 20 },
-  off: { opacity: 0.6 },
+  inactive: { opacity: 0.6 },
   fullWidth: { width: '100%' },
   content: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
   left: { marginRight: 10 },

@@ -8,7 +8,7 @@ import { colors } from './theme/colors';
 type Props = {
   title: string;
   hideBackButton?: boolean;
-  /** For dark backgrounds. */
+  /** Makes the title and the icons white, for dark backgrounds. */
   isInverted?: boolean;
 };
 

@@ -36,7 +36,13 @@ export function OptionRow({
         selected && styles.selected,
       ]}
     >
-      <View style={[styles.indicator, selected && styles.indicatorOn, isCheckbox && selected && styles.filled]}>
+      <View
+        style={[
+          styles.indicator,
+          selected && styles.selectedIndicator,
+          isCheckbox && selected && styles.filledIndicator,
+        ]}
+      >
         {selected && (isCheckbox ? <CheckIcon size={14} color={colors.white} /> : <View style={styles.dot} />)}
       </View>
       <Text variant={textVariant} color={selected ? colors.primary[600] : undefined} style={styles.label}>
@@ -65,8 +71,8 @@ const styles = StyleSheet.create({
     borderRadius: 10,
     borderColor: colors.border.light,
   },
-  indicatorOn: { borderColor: colors.primary[500] },
-  filled: { backgroundColor: colors.primary[500] },
+  selectedIndicator: { borderColor: colors.primary[500] },
+  filledIndicator: { backgroundColor: colors.primary[500] },
   dot: { width: 10, height: 10, borderRadius: 5, backgroundColor: colors.primary[500] },
   label: { flex: 1 },
 });

@@ -4,7 +4,7 @@ import { colors } from './theme/colors';
 type Props = {
   size: number;
   strokeWidth: number;
-  /** 0 to 1. */
+  /** From 0 to 1. */
   progress: number;
   trackColor?: string;
   fillColor?: string;
@@ -19,19 +19,19 @@ export function RingProgress({
 }: Props) {
   const centre = size / 2;
   const radius = (size - strokeWidth) / 2;
-  const length = 2 * Math.PI * radius;
-  const circle = { cx: centre, cy: centre, r: radius, strokeWidth, fill: 'none' };
-  const share = Math.min(1, Math.max(0, progress));
+  const circumference = 2 * Math.PI * radius;
+  const circleProps = { cx: centre, cy: centre, r: radius, strokeWidth, fill: 'none' };
+  const filledShare = Math.min(1, Math.max(0, progress));
   return (
     <Svg width={size} height={size}>
-      <Circle {...circle} stroke={trackColor} />
-      {share > 0 && (
+      <Circle {...circleProps} stroke={trackColor} />
+      {filledShare > 0 && (
         <Circle
-          {...circle}
+          {...circleProps}
           stroke={fillColor}
           strokeLinecap="round"
-          strokeDasharray={length}
-          strokeDashoffset={length * (1 - share)}
+          strokeDasharray={circumference}
+          strokeDashoffset={circumference * (1 - filledShare)}
           transform={`rotate(-90 ${centre} ${centre})`}
         />
       )}

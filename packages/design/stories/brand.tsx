@@ -4,7 +4,7 @@ import { color, radius, space } from '../tokens';
 import type { StoryModule } from './format';
 import { Stack } from './helpers';
 
-const nothing = () => {};
+const noop = () => {};
 
 export const brand: StoryModule = {
   default: { title: 'Komponenty/Marka i układ', parameters: { layout: 'padded' } },
@@ -28,11 +28,11 @@ export const brand: StoryModule = {
     name: 'Nagłówki',
     render: () => (
       <Stack>
-        <Header onBack={nothing} />
-        <Header onBack={nothing} title="Twoje dane" />
-        <Header title="Jak to działa" onClose={nothing} />
+        <Header onBack={noop} />
+        <Header onBack={noop} title="Twoje dane" />
+        <Header title="Jak to działa" onClose={noop} />
         <View style={styles.blue}>
-          <Header onBack={nothing} tone="onBrand" title="Na niebieskim" />
+          <Header onBack={noop} tone="onBrand" title="Na niebieskim" />
         </View>
       </Stack>
     ),

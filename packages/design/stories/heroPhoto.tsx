@@ -8,9 +8,9 @@ import { Stack } from './helpers';
 import { persona, trainers } from './people';
 import { storyPhotos } from './photos';
 
-const nothing = () => {};
+const noop = () => {};
 
-const melvora = { source: storyPhotos.melvora, focus: { top: '10%' } } as const;
+const melvoraPhoto = { source: storyPhotos.melvora, focus: { top: '10%' } } as const;
 
 export const heroPhoto: StoryModule = {
   default: {
@@ -26,7 +26,7 @@ export const heroPhoto: StoryModule = {
     render: () => (
       <View style={styles.page}>
         <HeroPhoto
-          {...melvora}
+          {...melvoraPhoto}
           eyebrow="Dzień 8 z 14 · Siła bez sprzętu"
           title="Nogi i pośladki"
           facts="30 min · 4 części · mata"
@@ -43,11 +43,11 @@ export const heroPhoto: StoryModule = {
     render: () => (
       <View style={styles.page}>
         <HeroPhoto
-          {...melvora}
+          {...melvoraPhoto}
           ratio={0.55}
           eyebrow="14 dni · Początkujący"
           title="Siła bez sprzętu"
-          topLeft={<IconButton icon={ArrowLeftIcon} label={actions.goBack} tone="onPhoto" onPress={nothing} />}
+          topLeft={<IconButton icon={ArrowLeftIcon} label={actions.goBack} tone="onPhoto" onPress={noop} />}
         >
           <TrainerBadge
             name={trainers.lead}
@@ -66,7 +66,7 @@ export const heroPhoto: StoryModule = {
     render: () => (
       <View style={styles.page}>
         <HeroPhoto
-          {...melvora}
+          {...melvoraPhoto}
           pill={<StatusPill tone="live">● NA ŻYWO</StatusPill>}
           eyebrow={`Cześć, ${persona.firstName} · czwartek 22.10`}
           title="Wyzwanie z Melvorą: transmisja na żywo o 20:00"
@@ -82,10 +82,10 @@ export const heroPhoto: StoryModule = {
       <Stack gap={space.lg}>
         <Stack gap={space.xs}>
           <HeroPhoto
-            {...melvora}
+            {...melvoraPhoto}
             mode="tile"
             title="Siła bez sprzętu"
-            onPress={nothing}
+            onPress={noop}
             topLeft={<TrainerBadge name={trainers.lead} photo={storyPhotos.avatar} size={32} avatarOnly />}
             topRight={
               <View style={styles.reward}>
@@ -103,7 +103,7 @@ export const heroPhoto: StoryModule = {
             focus={{ top: '40%' }}
             mode="tile"
             title="Spalanie"
-            onPress={nothing}
+            onPress={noop}
             topLeft={<TrainerBadge name={trainers.second} size={32} avatarOnly />}
           />
           <Text variant="callout" tone="secondary">

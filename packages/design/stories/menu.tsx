@@ -6,16 +6,16 @@ import { screens } from '../words';
 import type { StoryModule } from './format';
 import { Stack } from './helpers';
 
-const item = (key: string, label: string, Icon: IconComponent) => ({
+const createItem = (key: string, label: string, Icon: IconComponent) => ({
   key,
   label,
   renderIcon: (tint: string, size: number) => <Icon color={tint} size={size} />,
 });
 
 const items = [
-  item('index', screens.today, SunIcon),
-  item('plans', screens.plans, DumbbellIcon),
-  item('profile', screens.profile, UserIcon),
+  createItem('index', screens.today, SunIcon),
+  createItem('plans', screens.plans, DumbbellIcon),
+  createItem('profile', screens.profile, UserIcon),
 ];
 
 export const menu: StoryModule = {

@@ -6,7 +6,7 @@ import type { StoryModule } from './format';
 import { Stack, WithState } from './helpers';
 import { persona } from './people';
 
-const nothing = () => {};
+const noop = () => {};
 
 export const messages: StoryModule = {
   default: {
@@ -50,17 +50,17 @@ export const messages: StoryModule = {
     name: 'Cofnij (pas nad przyciskiem)',
     render: () => (
       <WithState initial={true}>
-        {(shown, setShown) => (
+        {(isVisible, setIsVisible) => (
           <View style={styles.undo}>
-            {shown && (
+            {isVisible && (
               <UndoBar
                 message="Zrezygnowałaś z planu Mocne plecy."
-                onUndo={() => setShown(false)}
+                onUndo={() => setIsVisible(false)}
                 duration={0}
                 placement="inline"
               />
             )}
-            <Button onPress={() => setShown(true)}>Rozpocznij ten plan</Button>
+            <Button onPress={() => setIsVisible(true)}>Rozpocznij ten plan</Button>
           </View>
         )}
       </WithState>
@@ -77,7 +77,7 @@ export const messages: StoryModule = {
         title="Nie masz jeszcze planu"
         message="Wybierz plan dla siebie."
         actionLabel={links.seeAllPlans}
-        onAction={nothing}
+        onAction={noop}
       />
     ),
   },
@@ -85,16 +85,16 @@ export const messages: StoryModule = {
     name: 'Pusty stan bez akcji',
     render: () => <EmptyState title="Nie masz jeszcze nagród" message="Tutaj znajdziesz nagrody za ukończone plany." />,
   },
-  Retry: { name: 'Błąd z ponowieniem', render: () => <ErrorState onRetry={nothing} /> },
+  Retry: { name: 'Błąd z ponowieniem', render: () => <ErrorState onRetry={noop} /> },
   Offline: {
     name: 'Brak internetu z ponowieniem',
-    render: () => <ErrorState variant="offline" onRetry={nothing} />,
+    render: () => <ErrorState variant="offline" onRetry={noop} />,
   },
   NotFound: {
     name: 'Nie znaleziono z wyjściem',
-    render: () => <ErrorState variant="notFound" onExit={nothing} />,
+    render: () => <ErrorState variant="notFound" onExit={noop} />,
   },
-  Retrying: { name: 'Ponawianie w toku', render: () => <ErrorState busy onRetry={nothing} /> },
+  Retrying: { name: 'Ponawianie w toku', render: () => <ErrorState busy onRetry={noop} /> },
 };
 
 const styles = StyleSheet.create({ undo: { minHeight: 200, justifyContent: 'flex-end', gap: space.md } });

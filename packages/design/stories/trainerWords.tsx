@@ -8,9 +8,9 @@ import { Stack } from './helpers';
 import { persona, trainers } from './people';
 import { storyPhotos } from './photos';
 
-const TODAY = 'Dziś nogi i pośladki. Spokojnie, jakość ruchu jest ważniejsza niż tempo.';
+const TODAY_TEXT = 'Dziś nogi i pośladki. Spokojnie, jakość ruchu jest ważniejsza niż tempo.';
 
-const dayDone = {
+const celebrationProps = {
   title: `Brawo, ${persona.firstName}!`,
   subtitle: 'Dzień 8 z 14 zrobiony ✓',
   quote: `Pięknie, ${persona.firstName}! Nogi dziś porządnie popracowały. Do jutra!`,
@@ -27,7 +27,7 @@ export const trainerWords: StoryModule = {
           name={trainers.lead}
           photo={storyPhotos.avatar}
           title={sections.trainerAboutTraining(trainers.lead)}
-          text={TODAY}
+          text={TODAY_TEXT}
           background="subtle"
         />
         <TrainerNote
@@ -36,7 +36,7 @@ export const trainerWords: StoryModule = {
           text="Kod wpisze się sam, gdy go skopiujesz z maila. Czekam na Ciebie!"
           background="brandSoft"
         />
-        <TrainerNote name={trainers.lead} variant="quote" text={TODAY} />
+        <TrainerNote name={trainers.lead} variant="quote" text={TODAY_TEXT} />
         <TrainerNote
           name={trainers.second}
           title={sections.trainerAboutPlan(trainers.second)}
@@ -53,7 +53,7 @@ export const trainerWords: StoryModule = {
     name: 'Blok sukcesu',
     render: () => (
       <Stack gap={space.lg}>
-        <CelebrationBlock {...dayDone} />
+        <CelebrationBlock {...celebrationProps} />
         <CelebrationBlock
           title="Plan ukończony!"
           mark="photo"
@@ -81,7 +81,7 @@ export const trainerWords: StoryModule = {
     name: 'Blok sukcesu na górze ekranu',
     render: () => (
       <View style={styles.page}>
-        <CelebrationBlock {...dayDone} fullBleed size="display" />
+        <CelebrationBlock {...celebrationProps} fullBleed size="display" />
         <Text style={styles.below}>Następny trening: Dzień 9, jutro.</Text>
       </View>
     ),

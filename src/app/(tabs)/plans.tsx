@@ -1,10 +1,10 @@
 import { PlansTab } from '@/features/plans/PlansTab';
-import { BehindTab } from '@/shell/BehindTab';
+import { DeferredTab } from '@/shell/DeferredTab';
 
 export default function Route() {
   return (
-    <BehindTab>
+    <DeferredTab>
       <PlansTab />
-    </BehindTab>
+    </DeferredTab>
   );
 }

@@ -1,11 +1,11 @@
 import { Button, EmailPill, Screen, TextField } from '@melvoras/design/kit';
-import type { ScreenScrollApi } from '@melvoras/design/kit/reveal';
+import type { ScreenScrollApi } from '@melvoras/design/kit/screenScroll';
 import { space } from '@melvoras/design/tokens';
 import { screens } from '@melvoras/design/words';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, type TextInput, View } from 'react-native';
 import { AgreementFields, ConsentField } from './components/AgreementFields';
-import { Banner, BrandBand, Intro } from './components/frame';
+import { Banner, BrandBand, Intro } from './components/screenParts';
 import { isTextField, NAME_LIMITS, nameCounter, type SignUpField, signUpProblems } from './model/names';
 import { SIGN_UP_COPY } from './model/signUpCopy';
 import { stepLabel } from './model/steps';
@@ -14,12 +14,13 @@ type Names = { firstName: string; lastName: string };
 
 type Props = Names & {
   email: string;
-  /** The account was opened just now. */
+  /** True if the account was created just now. */
   newAccount?: boolean;
   onChangeFirstName: (firstName: string) => void;
   onChangeLastName: (lastName: string) => void;
-  /** She already gets the newsletter. */
+  /** True if the user already gets the newsletter. The form then does not ask for it. */
   consentKnown?: boolean;
+  /** True while the app checks whether the user already gets the newsletter. */
   consentChecking?: boolean;
   consent: boolean;
   onChangeConsent: (consent: boolean) => void;
@@ -29,7 +30,7 @@ type Props = Names & {
   onChangeHealth: (accepted: boolean) => void;
   onOpenTerms?: () => void;
   onOpenPrivacy?: () => void;
-  /** Gets the names as she typed them, when nothing is missing. */
+  /** Called with the names as typed, if nothing is missing in the form. */
   onSubmit?: (names: Names) => void;
   onBack?: () => void;
   onChangeEmail?: () => void;
@@ -38,11 +39,11 @@ type Props = Names & {
   lastNameError?: string;
   bannerError?: string | null;
   autoFocus?: boolean;
-  /** The screen presses its own button after so long, to show its checks. */
+  /** For the design catalogue: submits the form after this time, to show the error messages. */
   pressNextAfterMs?: number;
 };
 
-/** Names and agreements: the last step of a new account. */
+/** Asks for the user's name and agreements. This is the last step of signing up. */
 export function SignUpDetailsScreen({
   email,
   newAccount = true,
@@ -79,39 +80,41 @@ export function SignUpDetailsScreen({
     health: useRef<View>(null),
   };
 
-  /** A letter typed just before the press counts too. */
-  const names = useRef({ firstName, lastName });
+  /** Newer than the props if the user presses the button immediately after typing. */
+  const latestNames = useRef({ firstName, lastName });
   useEffect(() => {
-    names.current = { firstName, lastName };
+    latestNames.current = { firstName, lastName };
   }, [firstName, lastName]);
 
-  const solved = (field: SignUpField) => setProblems((open) => open.filter((problem) => problem !== field));
-  const missing = (field: SignUpField) => problems.includes(field);
+  const clearProblem = (field: SignUpField) =>
+    setProblems((currentProblems) => currentProblems.filter((problem) => problem !== field));
+  const isMissing = (field: SignUpField) => problems.includes(field);
 
-  const type = (field: keyof Names, change: (name: string) => void) => (name: string) => {
-    names.current = { ...names.current, [field]: name };
-    solved(field);
+  const createNameHandler = (field: keyof Names, change: (name: string) => void) => (name: string) => {
+    latestNames.current = { ...latestNames.current, [field]: name };
+    clearProblem(field);
     change(name);
   };
 
-  const tick = (field: 'terms' | 'health', change: (accepted: boolean) => void) => (accepted: boolean) => {
-    if (accepted) solved(field);
-    change(accepted);
+  const createAgreementHandler =
+    (field: 'terms' | 'health', change: (accepted: boolean) => void) => (accepted: boolean) => {
+      if (accepted) clearProblem(field);
+      change(accepted);
+    };
+
+  const submit = () => {
+    const newProblems = signUpProblems({ ...latestNames.current, terms: termsAccepted, health: healthAccepted });
+    setProblems(newProblems);
+    const [firstProblem] = newProblems;
+    if (!firstProblem) return onSubmit?.(latestNames.current);
+    if (isTextField(firstProblem)) fields[firstProblem].current?.focus();
+    scroll.current?.revealProblem(fields[firstProblem].current, { keepKeyboard: isTextField(firstProblem) });
   };
 
-  const send = () => {
-    const found = signUpProblems({ ...names.current, terms: termsAccepted, health: healthAccepted });
-    setProblems(found);
-    const [first] = found;
-    if (!first) return onSubmit?.(names.current);
-    if (isTextField(first)) fields[first].current?.focus();
-    scroll.current?.revealProblem(fields[first].current, { keepKeyboard: isTextField(first) });
-  };
-
-  const sendByItself = useEffectEvent(send);
+  const submitAutomatically = useEffectEvent(submit);
   useEffect(() => {
     if (pressNextAfterMs === undefined) return;
-    const timer = setTimeout(sendByItself, pressNextAfterMs);
+    const timer = setTimeout(submitAutomatically, pressNextAfterMs);
     return () => clearTimeout(timer);
   }, [pressNextAfterMs]);
 
@@ -121,7 +124,7 @@ export function SignUpDetailsScreen({
       scrollApi={scroll}
       header={<BrandBand step={newAccount ? stepLabel(3, 3) : undefined} onBack={onBack} />}
       footer={
-        <Button loading={busy} loadingLabel={SIGN_UP_COPY.sending} onPress={send}>
+        <Button loading={busy} loadingLabel={SIGN_UP_COPY.sending} onPress={submit}>
           {SIGN_UP_COPY.send}
         </Button>
       }
@@ -136,9 +139,9 @@ export function SignUpDetailsScreen({
         label={SIGN_UP_COPY.firstName}
         hint={nameCounter(firstName, NAME_LIMITS.firstName) ?? undefined}
         maxLength={NAME_LIMITS.firstName}
-        error={firstNameError ?? (missing('firstName') ? SIGN_UP_COPY.firstNameMissing : null)}
+        error={firstNameError ?? (isMissing('firstName') ? SIGN_UP_COPY.firstNameMissing : null)}
         value={firstName}
-        onChangeText={type('firstName', onChangeFirstName)}
+        onChangeText={createNameHandler('firstName', onChangeFirstName)}
         autoFocus={autoFocus}
         returnKeyType="next"
         blurOnSubmit={false}
@@ -150,23 +153,23 @@ export function SignUpDetailsScreen({
         label={SIGN_UP_COPY.lastName}
         hint={nameCounter(lastName, NAME_LIMITS.lastName) ?? undefined}
         maxLength={NAME_LIMITS.lastName}
-        error={lastNameError ?? (missing('lastName') ? SIGN_UP_COPY.lastNameMissing : null)}
+        error={lastNameError ?? (isMissing('lastName') ? SIGN_UP_COPY.lastNameMissing : null)}
         value={lastName}
-        onChangeText={type('lastName', onChangeLastName)}
+        onChangeText={createNameHandler('lastName', onChangeLastName)}
         returnKeyType="send"
         blurOnSubmit={false}
-        onSubmitEditing={send}
+        onSubmitEditing={submit}
       />
       <View style={styles.agreements}>
         <AgreementFields
           terms={termsAccepted}
           health={healthAccepted}
-          onChangeTerms={tick('terms', onChangeTerms)}
-          onChangeHealth={tick('health', onChangeHealth)}
+          onChangeTerms={createAgreementHandler('terms', onChangeTerms)}
+          onChangeHealth={createAgreementHandler('health', onChangeHealth)}
           onOpenTerms={onOpenTerms}
           onOpenPrivacy={onOpenPrivacy}
-          termsMissing={missing('terms')}
-          healthMissing={missing('health')}
+          termsMissing={isMissing('terms')}
+          healthMissing={isMissing('health')}
           termsRef={fields.terms}
           healthRef={fields.health}
         />

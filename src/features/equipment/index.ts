@@ -1,2 +1,2 @@
 export { ICON_MAP } from './icons';
-export { EQUIPMENT, EQUIPMENT_MAP } from './model/vocabulary';
+export { EQUIPMENT, EQUIPMENT_MAP } from './model/equipment';

@@ -4,10 +4,10 @@ import { isBarDismissed, pruneDismissedBars, remindersEnabled } from './model/ch
 
 const DAY = 24 * 60 * 60 * 1000;
 const now = Date.parse('2027-03-01T12:00:00Z');
-const ago = (ms: number) => new Date(now - ms).toISOString();
+const isoTimeAgo = (ms: number) => new Date(now - ms).toISOString();
 
-it('adds to what is stored, also when asked before it is read', async () => {
-  const stored = { dismissedBars: { 'ola:1@x': ago(DAY) }, remindersOff: { 'ola:7': true }, pendingFinales: {} };
+it('keeps the stored values when a change is made before they are loaded', async () => {
+  const stored = { dismissedBars: { 'ola:1@x': isoTimeAgo(DAY) }, remindersOff: { 'ola:7': true }, pendingFinales: {} };
   await AsyncStorage.setItem('challenge-storage', JSON.stringify({ state: stored, version: 0 }));
   const { useChallengeStore: store } = await import('./useChallengeStore');
   const { setRemindersEnabled, dismissBar } = store.getState();
@@ -22,8 +22,8 @@ it('adds to what is stored, also when asked before it is read', async () => {
   expect(isBarDismissed(state, 'ewa', '1@x')).toBe(false);
 });
 
-it('forgets a closed bar once its live is long over', () => {
-  const young = { edge: ago(34 * DAY) };
-  expect(pruneDismissedBars({ ...young, old: ago(34 * DAY + 1), odd: 'x' }, now)).toEqual(young);
-  expect(pruneDismissedBars(young, now)).toBe(young);
+it('removes the entry of a closed bar when its live is long over', () => {
+  const recentBars = { edge: isoTimeAgo(34 * DAY) };
+  expect(pruneDismissedBars({ ...recentBars, old: isoTimeAgo(34 * DAY + 1), odd: 'x' }, now)).toEqual(recentBars);
+  expect(pruneDismissedBars(recentBars, now)).toBe(recentBars);
 });

@@ -9,19 +9,19 @@ const load = vi.mocked(loadLiveDay);
 
 const MINUTE = 60_000;
 const START = Date.parse('2027-03-05T17:00:00.000Z');
-const catalogueCopy = {
+const planCopy = {
   id: '5',
   dayType: 'live' as const,
   startsAt: new Date(START).toISOString(),
   liveDurationMinutes: 60,
 };
-const day = { ...catalogueCopy, updatedAt: 'x' };
+const day = { ...planCopy, updatedAt: 'x' };
 
-const open = (placeholder?: typeof catalogueCopy) =>
+const open = (placeholder?: typeof planCopy) =>
   renderHook(() => useLiveDay('5', { placeholder }), {
     wrapper: ({ children }) => <QueryClientProvider client={new QueryClient()}>{children}</QueryClientProvider>,
   }).result;
-const wait = (minutes: number) => act(() => vi.advanceTimersByTimeAsync(minutes * MINUTE));
+const advanceMinutes = (minutes: number) => act(() => vi.advanceTimersByTimeAsync(minutes * MINUTE));
 
 beforeEach(() => {
   vi.useFakeTimers({ now: START - 20 * MINUTE });
@@ -29,35 +29,35 @@ beforeEach(() => {
 });
 afterEach(() => vi.useRealTimers());
 
-it('reads the day again and again from when the room opens to the end', async () => {
+it('polls the day from the opening of the room until the end', async () => {
   load.mockResolvedValue(day);
-  const result = open(catalogueCopy);
-  expect(result.current).toMatchObject({ data: catalogueCopy, isPlaceholderData: true, dataUpdatedAt: 0 });
-  await wait(4.9);
+  const result = open(planCopy);
+  expect(result.current).toMatchObject({ data: planCopy, isPlaceholderData: true, dataUpdatedAt: 0 });
+  await advanceMinutes(4.9);
   expect(load).toHaveBeenCalledTimes(1);
-  await wait(0.2); // the room opens
-  await wait(75);
-  const reads = load.mock.calls.length;
-  expect(reads).toBeGreaterThan(90);
-  await wait(60);
-  expect(load).toHaveBeenCalledTimes(reads);
+  await advanceMinutes(0.2); // The room opens.
+  await advanceMinutes(75);
+  const requestCount = load.mock.calls.length;
+  expect(requestCount).toBeGreaterThan(90);
+  await advanceMinutes(60);
+  expect(load).toHaveBeenCalledTimes(requestCount);
 });
 
-it('comes by itself when the line does, although nothing was known of it', async () => {
+it('retries automatically after a failed request when no data is cached', async () => {
   load.mockRejectedValue(new Error('dead line'));
   const result = open();
-  await wait(0.2);
+  await advanceMinutes(0.2);
   expect(result.current.data).toBeUndefined();
   load.mockResolvedValue(day);
-  await wait(1);
+  await advanceMinutes(1);
   expect(result.current.data).toEqual(day);
 });
 
-it('asks no more for a day that was deleted', async () => {
+it('stops polling when the day was deleted', async () => {
   vi.setSystemTime(START);
   load.mockResolvedValue(null);
-  const result = open(catalogueCopy);
-  await wait(10);
+  const result = open(planCopy);
+  await advanceMinutes(10);
   expect(result.current.data).toBeNull();
   expect(load).toHaveBeenCalledTimes(1);
 });

@@ -1,40 +1,40 @@
 import { Button, Text } from '@melvoras/design/kit';
 import { useIsFocused } from 'expo-router';
 import { useEffect, useState } from 'react';
-import { clockTime, dayMonth } from '@/platform/calendar';
-import { scheduledNotifications } from '@/platform/notifications';
+import { formatClockTime, formatDayMonth } from '@/platform/calendar';
+import { getScheduledNotifications } from '@/platform/notifications';
 import { showError } from '@/platform/toast';
 import { useNow } from '@/platform/useNow';
+import { scheduleNotificationAt } from './applyReminders';
 import { challengeReminderContent, summariseChallengeReminders } from './model/challengeReminders';
 import { challengeDevReminderId } from './model/identifiers';
 import { requestNotificationPermissions } from './permission';
-import { scheduleNotificationAt } from './schedule';
 
 const REFRESH_MS = 5000;
 const TEST_DELAY_MS = 10_000;
 
 type Props = { trainingId: string; title: string; startsAt: string };
 
-/** For the makers: what the phone has scheduled before live streams, and one reminder to try. */
+/** Tester tools that show how many reminders for live trainings are scheduled, and that schedule a test reminder. */
 export function ChallengeReminderDevTools({ trainingId, title, startsAt }: Props) {
-  const focused = useIsFocused();
+  const isFocused = useIsFocused();
   const now = useNow(REFRESH_MS);
   const [summary, setSummary] = useState<ReturnType<typeof summariseChallengeReminders>>();
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: read again at each tick
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `now` changes every 5 seconds, to read the reminders again
   useEffect(() => {
-    if (!focused) return;
+    if (!isFocused) return;
     let isCurrent = true;
-    scheduledNotifications().then(
+    getScheduledNotifications().then(
       (scheduled) => isCurrent && setSummary(summariseChallengeReminders(scheduled)),
       () => {},
     );
     return () => {
       isCurrent = false;
     };
-  }, [focused, now]);
+  }, [isFocused, now]);
 
-  const tryOne = async () => {
+  const scheduleTestReminder = async () => {
     if (!(await requestNotificationPermissions())) return;
     const content = challengeReminderContent({ id: trainingId, title, startsAt });
     try {
@@ -44,14 +44,14 @@ export function ChallengeReminderDevTools({ trainingId, title, startsAt }: Props
     }
   };
 
-  const next = summary?.next && `, najbliższe ${dayMonth(summary.next)} ${clockTime(summary.next)}`;
+  const nextText = summary?.next && `, najbliższe ${formatDayMonth(summary.next)} ${formatClockTime(summary.next)}`;
   return (
     <>
-      <Button variant="secondary" onPress={tryOne}>
+      <Button variant="secondary" onPress={scheduleTestReminder}>
         [DEV] Przypomnienie za 10 s
       </Button>
       <Text variant="callout" tone="secondary">
-        {`[DEV] przypomnienia o transmisjach: ${summary ? summary.count : '—'}${next ?? ''}`}
+        {`[DEV] przypomnienia o transmisjach: ${summary ? summary.count : '—'}${nextText ?? ''}`}
       </Text>
     </>
   );

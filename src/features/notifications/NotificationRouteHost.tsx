@@ -1,32 +1,32 @@
 import { useEffect, useRef, useState } from 'react';
 import { openFromHost } from '@/navigation/navigate';
-import { forgetLastTap, onNotificationTap } from '@/platform/notifications';
+import { clearLastNotificationTap, onNotificationTap } from '@/platform/notifications';
 import { notificationTarget } from './model/tapRouting';
 import { useScreenInFront } from './useScreenInFront';
 
-/** Opens the day behind a tapped reminder, as soon as nothing important is in front. */
+/** Opens the training of a tapped reminder, as soon as the current screen may be interrupted. */
 export function NotificationRouteHost() {
   const { pathname, mayOpenScreen } = useScreenInFront();
-  const [pending, setPending] = useState<{ key: string; address: string } | null>(null);
-  /** A phone may tell of one tap twice. */
-  const opened = useRef(new Set<string>());
+  const [pendingTap, setPendingTap] = useState<{ key: string; address: string } | null>(null);
+  /** Used to ignore a tap that the system reports twice. */
+  const openedTapKeys = useRef(new Set<string>());
 
   useEffect(
     () =>
       onNotificationTap(({ key, data }) => {
         const address = notificationTarget(data);
-        if (address && !opened.current.has(key)) setPending({ key, address });
+        if (address && !openedTapKeys.current.has(key)) setPendingTap({ key, address });
       }),
     [],
   );
 
   useEffect(() => {
-    if (!pending || !mayOpenScreen) return;
-    opened.current.add(pending.key);
-    setPending(null);
-    forgetLastTap().catch(() => {});
-    openFromHost(pathname, pending.address);
-  }, [pending, mayOpenScreen, pathname]);
+    if (!pendingTap || !mayOpenScreen) return;
+    openedTapKeys.current.add(pendingTap.key);
+    setPendingTap(null);
+    clearLastNotificationTap().catch(() => {});
+    openFromHost(pathname, pendingTap.address);
+  }, [pendingTap, mayOpenScreen, pathname]);
 
   return null;
 }

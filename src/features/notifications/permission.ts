@@ -1,14 +1,14 @@
 import { openNotificationSettings } from '@/platform/links';
 import { askNotificationPermission, readNotificationPermission } from '@/platform/notifications';
 import { showError } from '@/platform/toast';
+import { ensureNotificationChannel } from './applyReminders';
 import { syncChallengeReminders } from './challengeReminderSync';
-import { syncTrainingReminders } from './reminderSync';
-import { channelReady } from './schedule';
+import { syncTrainingReminders } from './trainingReminderSync';
 
-/** Asks her unless she has allowed notifications already. */
+/** Asks the user to allow notifications, unless they are already allowed. Returns true if they are allowed. */
 export async function requestNotificationPermissions(): Promise<boolean> {
   if ((await readNotificationPermission()).granted) return true;
-  await channelReady();
+  await ensureNotificationChannel();
   if ((await askNotificationPermission()).granted) {
     syncTrainingReminders();
     syncChallengeReminders();
@@ -19,8 +19,8 @@ export async function requestNotificationPermissions(): Promise<boolean> {
 }
 
 /**
- * Whether notifications are allowed. Where the phone asks no more, its settings open and the answer is no:
- * read the permission again when she comes back.
+ * Like `requestNotificationPermissions`, but opens the settings of the device if the app can't ask again. The result is
+ * then false. The caller has to read the permission again when the user returns to the app.
  */
 export async function ensureNotificationPermission(): Promise<boolean> {
   const { granted, canAskAgain } = await readNotificationPermission();

@@ -4,35 +4,38 @@ import { ensureNotificationPermission } from './permission';
 import { useNotificationPermission } from './useNotificationPermission';
 import { useNotificationStore } from './useNotificationStore';
 
-/** Switches her training reminder on as soon as notifications are allowed, which may lead her through the phone's settings. */
+/**
+ * `switchOn` switches the training reminder on. If notifications are not allowed yet, it asks the user first, or opens
+ * the settings of the device. The reminder is then switched on when the user has allowed notifications.
+ */
 export function useSwitchReminderOn(userId: string | null, onSwitched: () => void) {
   const [permission, readPermission] = useNotificationPermission();
-  /** Who has asked for it. */
-  const wantedBy = useRef<string | null>(null);
+  /** Id of the user who wants the reminder, until it is known whether notifications are allowed. */
+  const requestedBy = useRef<string | null>(null);
 
-  const finish = useEffectEvent(async (granted: boolean) => {
-    const wanted = wantedBy.current;
-    wantedBy.current = null;
-    if (!granted || !wanted || wanted !== userId) return;
+  const switchOnIfGranted = useEffectEvent(async (granted: boolean) => {
+    const requestingUserId = requestedBy.current;
+    requestedBy.current = null;
+    if (!granted || !requestingUserId || requestingUserId !== userId) return;
     const { readTrainingReminder, setTrainingReminder } = useNotificationStore.getState();
     setTrainingReminder(userId, { ...(await readTrainingReminder(userId)), on: true });
     onSwitched();
   });
   useEffect(() => {
-    if (permission) finish(permission.granted);
+    if (permission) switchOnIfGranted(permission.granted);
   }, [permission]);
 
-  /** Answers whether notifications are allowed. */
+  /** Returns true if notifications are allowed. */
   const switchOn = async (): Promise<boolean> => {
     if (!userId) return false;
-    wantedBy.current = userId;
+    requestedBy.current = userId;
     try {
-      const allowed = await ensureNotificationPermission();
-      // Else she may be in the phone's settings now, and the permission is read when she comes back.
-      if (allowed) await readPermission();
-      return allowed;
+      const isAllowed = await ensureNotificationPermission();
+      // If notifications are not allowed, the user may be in the settings now. The permission is read when they return.
+      if (isAllowed) await readPermission();
+      return isAllowed;
     } catch {
-      wantedBy.current = null;
+      requestedBy.current = null;
       showError('Nie udało się włączyć przypomnienia. Spróbuj ponownie.');
       return false;
     }

@@ -10,7 +10,7 @@ import type { PlanWeek } from './model/types';
 
 type Props = {
   planTitle: string;
-  /** How long the plan is. */
+  /** Length of the plan, such as "14 dni, w tym 4 dni odpoczynku". */
   summary: string;
   weeks: PlanWeek[];
   loading?: boolean;
@@ -20,7 +20,7 @@ type Props = {
   onOpenDay: (day: number) => void;
 };
 
-/** Every day of a plan. */
+/** Lists every day of a plan, grouped by week. */
 export function PlanDaysScreen({ planTitle, summary, weeks, loading, failure, footer, onBack, onOpenDay }: Props) {
   const header = <Header title={screens.planDays} onBack={onBack} />;
   if (failure) {
@@ -31,7 +31,7 @@ export function PlanDaysScreen({ planTitle, summary, weeks, loading, failure, fo
     );
   }
   return (
-    <Screen header={header} footer={footer} scroll={false} padded={false} contentStyle={styles.whole}>
+    <Screen header={header} footer={footer} scroll={false} padded={false} contentStyle={styles.noPadding}>
       <LongList
         rows={loading ? [] : weeks}
         keyOf={({ number }) => String(number)}
@@ -61,7 +61,7 @@ export function PlanDaysScreen({ planTitle, summary, weeks, loading, failure, fo
 
 const styles = StyleSheet.create({
   centred: { justifyContent: 'center' },
-  whole: { paddingTop: 0, paddingBottom: 0 },
+  noPadding: { paddingTop: 0, paddingBottom: 0 },
   content: { paddingHorizontal: space.gutter, paddingTop: space.md },
   heading: { paddingBottom: space.xl },
   week: { paddingBottom: space.lg },

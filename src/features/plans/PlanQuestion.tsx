@@ -19,47 +19,49 @@ import { LongList } from '@/platform/LongList';
 import { PullToRefresh } from '@/platform/PullToRefresh';
 import { useHardwareBack } from '@/platform/useHardwareBack';
 import { IconDisc } from './components/blocks';
-import { CatalogFailure, type CatalogStatus, StaleStrip } from './components/CatalogStatus';
+import { CatalogFailure, type CatalogStatus, StaleDataNotice } from './components/CatalogStatus';
 import { PlanTile } from './components/PlanTile';
 import { ANSWERS, type Answer, type AnswerKey, answersFor, plansForAnswer } from './model/answers';
 import type { Plan } from './model/types';
 
 type PlanQuestionProps = CatalogStatus & {
   plans: Plan[];
-  /** Null while the question is open. */
+  /** The chosen answer, or null while the question is shown. */
   answer: AnswerKey | null;
+  /** Shows a picture of the tab bar. The design catalogue uses it, because its screens have no real tab bar. */
   dock?: boolean;
   onAnswer: (answer: AnswerKey | null) => void;
   onOpenPlan?: (planId: string) => void;
   onBack: () => void;
 };
 
-/** One question that leads to the plans that suit her. */
+/** Asks what the user wants to start with, then lists the plans that match the answer. */
 export function PlanQuestion(props: PlanQuestionProps) {
   const { plans, answer, dock, loading, offline, error, refreshing = false, onRefresh, onAnswer, onBack } = props;
   const { top } = useSafeAreaInsets();
-  const bottom = useListBottomPadding(dock ? 'dock' : 'none');
-  const chosen = ANSWERS.find(({ key }) => key === answer);
-  const failed = (offline || error) && plans.length === 0;
-  const matches = chosen && !loading && !failed && plansForAnswer(plans, chosen.key);
+  const bottomPadding = useListBottomPadding(dock ? 'dock' : 'none');
+  const chosenAnswer = ANSWERS.find(({ key }) => key === answer);
+  const hasFailed = (offline || error) && plans.length === 0;
+  const matchingPlans = chosenAnswer && !loading && !hasFailed && plansForAnswer(plans, chosenAnswer.key);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each answer changes what is on the screen
+  // Each answer replaces the content of the screen. The second tap of a double tap must not press something new.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it runs for every new answer
   useEffect(ignoreSecondTap, [answer]);
   useHardwareBack(() => {
-    if (chosen) onAnswer(null);
-    return chosen !== undefined;
+    if (chosenAnswer) onAnswer(null);
+    return chosenAnswer !== undefined;
   });
 
   return (
     <View style={[styles.screen, { paddingTop: top }]}>
       <LongList<Plan | 'end'>
-        // The plans of each answer begin at their top.
+        // A new key for each answer scrolls the list back to the top.
         key={answer ?? 'question'}
-        rows={matches ? [...matches, 'end'] : []}
+        rows={matchingPlans ? [...matchingPlans, 'end'] : []}
         keyOf={(row) => (row === 'end' ? row : row.id)}
         renderRow={(row) =>
           row === 'end' ? (
-            <AfterPlans {...props} />
+            <ResultsFooter {...props} />
           ) : (
             <View style={styles.tile}>
               <PlanTile plan={row} onPress={props.onOpenPlan} />
@@ -70,25 +72,25 @@ export function PlanQuestion(props: PlanQuestionProps) {
           <>
             <IconButton
               icon={ArrowLeftIcon}
-              label={chosen ? 'Wróć do pytania' : `Wróć do: ${screens.plans}`}
-              onPress={chosen ? () => onAnswer(null) : onBack}
+              label={chosenAnswer ? 'Wróć do pytania' : `Wróć do: ${screens.plans}`}
+              onPress={chosenAnswer ? () => onAnswer(null) : onBack}
               style={styles.back}
             />
-            {plans.length > 0 && <StaleStrip {...props} />}
-            {chosen && matches && <ResultsHeading answer={chosen} count={matches.length} />}
+            {plans.length > 0 && <StaleDataNotice {...props} />}
+            {chosenAnswer && matchingPlans && <ResultsHeading answer={chosenAnswer} count={matchingPlans.length} />}
           </>
         }
         empty={
           loading ? (
             <Skeleton height={190} radius={radius.xl} heart />
-          ) : failed ? (
+          ) : hasFailed ? (
             <CatalogFailure {...props} />
           ) : (
             <Question plans={plans} onAnswer={onAnswer} />
           )
         }
         refreshControl={onRefresh && <PullToRefresh refreshing={refreshing} onRefresh={onRefresh} />}
-        contentContainerStyle={[styles.content, { paddingBottom: bottom }]}
+        contentContainerStyle={[styles.content, { paddingBottom: bottomPadding }]}
       />
       {dock && <TabDock active="plans" />}
     </View>
@@ -109,7 +111,7 @@ const ResultsHeading = ({ answer, count }: { answer: Answer; count: number }) =>
   </View>
 );
 
-const AfterPlans = ({ onAnswer, onBack }: Pick<PlanQuestionProps, 'onAnswer' | 'onBack'>) => (
+const ResultsFooter = ({ onAnswer, onBack }: Pick<PlanQuestionProps, 'onAnswer' | 'onBack'>) => (
   <View style={styles.after}>
     <Button variant="secondary" onPress={() => onAnswer(null)}>
       Zmień odpowiedź
@@ -121,7 +123,7 @@ const AfterPlans = ({ onAnswer, onBack }: Pick<PlanQuestionProps, 'onAnswer' | '
 );
 
 function Question({ plans, onAnswer }: Pick<PlanQuestionProps, 'plans' | 'onAnswer'>) {
-  const offered = answersFor(plans);
+  const availableAnswers = answersFor(plans);
   return (
     <>
       <View style={styles.heading}>
@@ -130,9 +132,9 @@ function Question({ plans, onAnswer }: Pick<PlanQuestionProps, 'plans' | 'onAnsw
         </Text>
         <Text tone="secondary">Wybierz jedną odpowiedź. Pokażemy plany, które do niej pasują.</Text>
       </View>
-      {offered.length === 0 && <EmptyState title="Nie ma jeszcze planów" message="Zajrzyj później." />}
+      {availableAnswers.length === 0 && <EmptyState title="Nie ma jeszcze planów" message="Zajrzyj później." />}
       <View style={styles.answers}>
-        {offered.map((answer) => (
+        {availableAnswers.map((answer) => (
           <AnswerRow key={answer.key} answer={answer} onPress={() => onAnswer(answer.key)} />
         ))}
       </View>
@@ -165,7 +167,7 @@ function AnswerRow({ answer, onPress }: { answer: Answer; onPress: () => void })
           {detail}
         </Text>
       </View>
-      {/* Long words need its room. */}
+      {/* With very large text, the words need the space of the arrow. */}
       {!huge && <ChevronRightIcon size={size.icon} color={color.icon.inactive} />}
     </Pressable>
   );
@@ -174,7 +176,7 @@ function AnswerRow({ answer, onPress }: { answer: Answer; onPress: () => void })
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: color.surface.page },
   content: { paddingHorizontal: space.gutter, paddingTop: space.xs },
-  // The arrow itself stands under the text around it.
+  // Moves the button to the left by its padding, so that the arrow is aligned with the text below.
   back: { marginLeft: -10, marginBottom: space.xs },
   heading: { gap: space.xs, marginBottom: space.lg },
   tile: { paddingBottom: space.lg },

@@ -7,28 +7,28 @@ import type { PlanProgressState } from './model/types';
 
 export type { PlanScreenProps };
 
-/** One plan: before she starts it, while she is doing it, and when it is done. */
+/** The screen of one plan. It has a separate view before the start, while the plan is in progress, and at the end. */
 export function PlanScreen(props: PlanScreenProps) {
-  const { progress, starts } = props;
+  const { progress, startCount } = props;
   return (
     <>
       {progress.kind === 'before' && <PlanBefore {...props} progress={progress} />}
       {progress.kind === 'inProgress' && (
-        // Also a plan started over begins at its top, wherever she had scrolled to.
-        <PlanInProgress key={`${progress.justStarted} ${starts}`} {...props} progress={progress} />
+        // The key changes when the plan is restarted, so that the screen scrolls back to the top.
+        <PlanInProgress key={`${progress.justStarted} ${startCount}`} {...props} progress={progress} />
       )}
       {progress.kind === 'done' && <PlanDone {...props} progress={progress} />}
       <PlanOverlays
         {...props}
         plan={props.detail.plan}
         day={progress.kind === 'inProgress' ? progress.day : undefined}
-        done={doneOf(progress)}
+        done={getDoneCount(progress)}
       />
     </>
   );
 }
 
-function doneOf(progress: PlanProgressState): number {
+function getDoneCount(progress: PlanProgressState): number {
   if (progress.kind === 'inProgress') return progress.done;
   return progress.kind === 'done' ? progress.trainings : 0;
 }

@@ -8,15 +8,16 @@ import { usePlanCatalog } from './usePlanCatalog';
 export function PlansTab() {
   const { refresh, openPlan, ...catalog } = usePlanCatalog();
   const [kind, setKind] = useState(ALL_KINDS);
-  const [kindSheet, setKindSheet] = useState(false);
-  useFocusEffect(useCallback(() => () => setKindSheet(false), []));
+  const [isKindSheetOpen, setIsKindSheetOpen] = useState(false);
+  // Closes the sheet when the user leaves the tab.
+  useFocusEffect(useCallback(() => () => setIsKindSheetOpen(false), []));
   return (
     <PlansScreen
       {...catalog}
       kind={kind}
-      kindSheet={kindSheet}
+      kindSheet={isKindSheetOpen}
       onKind={setKind}
-      onKindSheet={setKindSheet}
+      onKindSheet={setIsKindSheetOpen}
       onOpenPlan={openPlan}
       onHelpMeChoose={() => router.navigate(href('planQuestion'))}
       onRefresh={refresh}

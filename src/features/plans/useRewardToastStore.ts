@@ -2,7 +2,7 @@ import { create } from 'zustand';
 import type { UserReward } from '@/data/reward';
 
 type State = {
-  /** Earned with the last training of a plan; the plan's finale shows it. */
+  /** The reward that the user got with the last training of a plan. The plan's finale screen announces it. */
   pendingReward: UserReward | null;
   showPendingReward: (reward: UserReward) => void;
   dismissPendingReward: () => void;

@@ -6,11 +6,11 @@ import { useCaptionCues } from './useCaptionCues';
 
 vi.mock('@/platform/crash', () => ({ leaveBreadcrumb: vi.fn() }));
 
-const files: Record<string, string> = {
+const captionFiles: Record<string, string> = {
   '/a.vtt': 'WEBVTT\n\n00:01.000 --> 00:02.000\nWdech',
   '/empty.vtt': '<html>',
 };
-const load = vi.fn(async (url: string) => new Response(files[url], { status: url in files ? 200 : 404 }));
+const load = vi.fn(async (url: string) => new Response(captionFiles[url], { status: url in captionFiles ? 200 : 404 }));
 
 beforeEach(() => {
   load.mockClear();
@@ -23,10 +23,10 @@ function captions(enabled: boolean) {
     <QueryClientProvider client={client}>{children}</QueryClientProvider>
   );
   const urls = ['/a.vtt', null, '/a.vtt', '/empty.vtt', '/missing.vtt'];
-  return renderHook((on) => useCaptionCues(urls, on), { wrapper, initialProps: enabled });
+  return renderHook((isEnabled) => useCaptionCues(urls, isEnabled), { wrapper, initialProps: enabled });
 }
 
-test('captions load when they are switched on, each file once', async () => {
+test('loads each captions file once, when captions are enabled', async () => {
   const { result, rerender } = captions(false);
   expect(load).not.toHaveBeenCalled();
   rerender(true);

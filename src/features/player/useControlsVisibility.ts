@@ -3,42 +3,44 @@ import { onKeyOrMouse } from '@/platform/keyOrMouse';
 import { CONTROLS_HIDE_MS, initialVisibility, nextVisibility, type VisibilityEvent } from './model/controlsVisibility';
 import { type Playback, useTrainingStore } from './useTrainingStore';
 
-/** A part that changes so soon after a skip was changed by it. */
+/** If the part changes within this time after a skip, the skip was the cause. */
 export const SKIP_PAGE_CHANGE_MS = 1500;
 
 type Player = { playback: Playback; pageIndex: number | undefined; screenReader: boolean };
 
+/** Decides when the player's controls are visible. They hide after a few seconds while a video plays. */
 export function useControlsVisibility({ playback, pageIndex, screenReader }: Player) {
   const [state, setState] = useState(() => initialVisibility(screenReader));
-  const former = useRef({ playback, pageIndex });
+  const previous = useRef({ playback, pageIndex });
   const skippedAt = useRef(Number.NEGATIVE_INFINITY);
 
   const dispatch = useCallback((event: VisibilityEvent) => {
-    const playbackNow = useTrainingStore.getState().playback;
-    setState((current) => nextVisibility(current, event, playbackNow));
+    const currentPlayback = useTrainingStore.getState().playback;
+    setState((current) => nextVisibility(current, event, currentPlayback));
   }, []);
 
-  /** Called just before a skip moves to another part. */
+  /** Call this just before a skip opens another part. The controls then stay visible. */
   const markSkipPageChange = useCallback(() => {
     skippedAt.current = performance.now();
   }, []);
 
   useEffect(() => {
-    if (playback !== former.current.playback) dispatch({ type: 'playback' });
-    former.current.playback = playback;
+    if (playback !== previous.current.playback) dispatch({ type: 'playback' });
+    previous.current.playback = playback;
   }, [playback, dispatch]);
 
   useEffect(() => dispatch({ type: 'screenReader', enabled: screenReader }), [screenReader, dispatch]);
 
   useEffect(() => {
-    const before = former.current.pageIndex;
-    former.current.pageIndex = pageIndex;
-    if (pageIndex === before || pageIndex === undefined || before === undefined) return;
+    const previousIndex = previous.current.pageIndex;
+    previous.current.pageIndex = pageIndex;
+    if (pageIndex === previousIndex || pageIndex === undefined || previousIndex === undefined) return;
     dispatch({ type: 'page', bySkip: performance.now() - skippedAt.current < SKIP_PAGE_CHANGE_MS });
     skippedAt.current = Number.NEGATIVE_INFINITY;
   }, [pageIndex, dispatch]);
 
-  // Hidden controls take no focus: without a finger nothing else would bring them back.
+  // Hidden controls can't receive the focus. Any key or mouse movement shows them again, for users without a
+  // touchscreen.
   useEffect(() => onKeyOrMouse(() => dispatch({ type: 'button' })), [dispatch]);
 
   const { running, id } = state.countdown;

@@ -4,7 +4,7 @@ import { usePlayerSettingsStore } from './usePlayerSettingsStore';
 
 type Player = Omit<TrainingMusicInput, 'library' | 'musicVolume' | 'muted'>;
 
-/** The music under the films, and what the settings sheet shows of it. */
+/** Plays music during the videos, and returns the volume and the note for the settings sheet. */
 export function usePlayerMusic(trainingId: string, player: Player) {
   const library = useDayMusicLibrary(trainingId);
   const musicVolume = usePlayerSettingsStore((state) => state.musicVolume);
@@ -17,6 +17,7 @@ export function usePlayerMusic(trainingId: string, player: Player) {
   });
   const note = silencedForOtherAudio ? musicCopy.silencedNote : musicCopy.note;
   return {
+    // While another app plays music, ours is silent. It plays again when the user moves the slider.
     volume: silencedForOtherAudio ? 0 : musicVolume,
     setVolume(volume: number) {
       unsilence();

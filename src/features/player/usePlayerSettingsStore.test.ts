@@ -16,12 +16,12 @@ test.each([
   ['nothing stored', undefined, {}],
   ['damaged text', '{"state":', {}],
   [
-    'version 2: the look of the film went back to its default, her volume stays',
+    'version 2: resets how the video is shown, but keeps the volume',
     JSON.stringify({ state: { videoAlignment: 'top', blurBackground: true, voiceVolume: 40 }, version: 2 }),
     { voiceVolume: 40 },
   ],
   [
-    'the present version',
+    'the current version',
     JSON.stringify({ state: { videoAlignment: 'top', captionsEnabled: true }, version: 3 }),
     { videoAlignment: 'top', captionsEnabled: true },
   ],
@@ -30,7 +30,7 @@ test.each([
   expect(usePlayerSettingsStore.getState()).toMatchObject({ ...PLAYER_SETTINGS_DEFAULTS, ...expected });
 });
 
-test('a change is kept on the phone', async () => {
+test('stores a changed setting on the device', async () => {
   const { usePlayerSettingsStore } = await start();
   usePlayerSettingsStore.getState().setVideoMuted(true);
   await vi.waitFor(() =>
@@ -38,7 +38,7 @@ test('a change is kept on the phone', async () => {
   );
 });
 
-test('volumes are whole percents, the live quality one of two', async () => {
+test('rounds volumes to whole percentages, and replaces an unknown live quality with the default', async () => {
   const { usePlayerSettingsStore, wholePercent } = await start();
   const cases = [Number.NaN, -5, 250, 49.5, 49.4];
   expect(cases.map(wholePercent)).toEqual([100, 0, 100, 50, 49]);

@@ -10,16 +10,16 @@ vi.mock('@/data/programs', () => ({ usePrograms: vi.fn() }));
 vi.mock('expo-router', () => ({ useLocalSearchParams: vi.fn(), useRouter: vi.fn() }));
 
 const parts = ['a', 'b', 'c', 'd'].map((id) => ({ id }));
-const day = (id: string, more = {}) => ({ id, dayType: 'workout', exercises: parts, ...more }) as Training;
+const day = (id: string, overrides = {}) => ({ id, dayType: 'workout', exercises: parts, ...overrides }) as Training;
 const program = (...trainings: Training[]) => ({ trainings }) as Program;
 const router = { replace: vi.fn(), back: vi.fn(), canGoBack: vi.fn(() => true) };
 
-function open(params: Record<string, string>, hers: Program[] = [], isFetching = false) {
+function open(params: Record<string, string>, userPrograms: Program[] = [], isFetching = false) {
   vi.mocked(useLocalSearchParams).mockReturnValue(params);
   vi.mocked(useRouter).mockReturnValue(router as never);
   const catalogue = [program(day('1'), day('live', { dayType: 'live' }), day('empty', { exercises: [] }))];
   vi.mocked(usePrograms).mockReturnValue({ data: catalogue, isFetching } as never);
-  return renderHook(() => useStartTraining({ data: hers.map((plan) => ({ program: plan })) } as never));
+  return renderHook(() => useStartTraining({ data: userPrograms.map((plan) => ({ program: plan })) } as never));
 }
 
 beforeEach(() => vi.clearAllMocks());
@@ -32,19 +32,19 @@ test.each([
   ['1.5', 0],
   ['trzy', 0],
   ['9', 0],
-])('with "start" %s it begins at part %s', (start, part) => {
+])('with the URL parameter "start" %s, the training starts at part %s', (start, part) => {
   const { unmount } = open({ id: '1', ...(start && { start }) });
   expect(useTrainingStore.getState().session?.currentExerciseIndex).toBe(part);
   unmount();
   expect(useTrainingStore.getState().session).toBeNull();
 });
 
-test('a day of her own plan starts although the plan is no longer offered', () => {
+test("starts a training of the user's plan when the plan is no longer published", () => {
   open({ id: 'old' }, [program(day('old'))]);
   expect(useTrainingStore.getState().currentTraining?.id).toBe('old');
 });
 
-test('until she begins, the training has the parts that the catalogue has by now', () => {
+test('uses updated parts from the catalogue until the user starts the training', () => {
   const { rerender } = open({ id: '1' });
   const partsAfter = (...ids: string[]) => {
     const exercises = ids.map((id) => ({ id })) as Training['exercises'];
@@ -57,14 +57,14 @@ test('until she begins, the training has the parts that the catalogue has by now
   expect(partsAfter('g')).toEqual(['e', 'f']);
 });
 
-test('a day that no answer brings belongs to the day screen, which says why', () => {
+test('opens the day screen when the training does not exist', () => {
   open({ id: 'gone' }, [], true);
   expect(router.replace).not.toHaveBeenCalled();
   open({ id: 'gone' });
   expect(router.replace).toHaveBeenCalledWith('/training/detail/gone');
 });
 
-test('a day without films of its own belongs to the day screen', () => {
+test('opens the day screen when the training has no videos', () => {
   open({ id: 'live' });
   expect(router.replace).toHaveBeenCalledWith('/training/detail/live');
   open({ id: 'empty', from: 'detail' });

@@ -7,7 +7,7 @@ import { profileCopy } from './model/copy';
 
 type Props = { firstName: string; onClose?: () => void };
 
-/** The farewell. */
+/** Confirms that the account has been deleted. */
 export const AccountDeletedScreen = ({ firstName, onClose }: Props) => (
   <Screen
     header={<Header onClose={onClose} />}

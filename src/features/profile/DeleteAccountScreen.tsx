@@ -8,9 +8,9 @@ import { DeepScreen, DotList, InactiveAction, SectionTitle } from './subscreen';
 
 type Props = {
   person: Pick<ProfilePerson, 'firstName' | 'lastName' | 'email'>;
-  /** What she loses, where that is known. */
+  /** What the user loses with the account. Undefined while it is unknown. */
   stats?: ProfileStats;
-  /** Asks her once more. */
+  /** Opens the dialog that asks the user to confirm the deletion. */
   confirm?: boolean;
   deleting?: boolean;
   offline?: boolean;
@@ -22,10 +22,11 @@ type Props = {
   onNavigate?: (key: 'terms') => void;
 };
 
-const LOSE = 'Stracisz swoje postępy, ukończone plany i nagrody.';
-const CONFIRM_LOSE = `${LOSE} Tego nie da się cofnąć.`;
+// Shown while `stats` is unknown.
+const DEFAULT_LOSS = 'Stracisz swoje postępy, ukończone plany i nagrody.';
+const DEFAULT_CONFIRM_MESSAGE = `${DEFAULT_LOSS} Tego nie da się cofnąć.`;
 
-/** What happens when she deletes her account, and the way to do it. */
+/** Explains what happens when the user deletes their account, and starts the deletion. */
 export function DeleteAccountScreen({
   person: { email },
   stats,
@@ -71,7 +72,7 @@ export function DeleteAccountScreen({
         <DotList
           items={[
             profileCopy.deleteWhat(email),
-            stats ? profileCopy.deleteLose(stats) : LOSE,
+            stats ? profileCopy.deleteLose(stats) : DEFAULT_LOSS,
             profileCopy.deleteForever,
             <View key="law">
               <Text>{profileCopy.deleteLaw}</Text>
@@ -85,7 +86,7 @@ export function DeleteAccountScreen({
       <ConfirmDialog
         visible={confirm}
         title={profileCopy.confirmTitle(email)}
-        message={stats ? profileCopy.confirmMessage(stats) : CONFIRM_LOSE}
+        message={stats ? profileCopy.confirmMessage(stats) : DEFAULT_CONFIRM_MESSAGE}
         cancelLabel={profileCopy.stay}
         confirmLabel={profileCopy.confirmDelete}
         onCancel={onCancel}

@@ -13,7 +13,7 @@ import { writeToSupport } from './writeToSupport';
 
 const CONTACT = 'Kontakt';
 
-/** How she reaches the support team, and what others have asked before. */
+/** Shows how to contact the support team, and the answers to frequent questions. */
 export const HelpRoute = () => (
   <Screen
     header={<Header title={routeTitle('help')} onBack={() => goBack(href('profile'))} />}
@@ -45,7 +45,7 @@ export const HelpRoute = () => (
 const styles = StyleSheet.create({
   content: { gap: space.lg },
   section: { gap: space.xs },
-  // Under the words of the row.
+  // Aligned with the text of the rows, which begins after their icon.
   address: { paddingLeft: space.xs + size.icon + space.sm },
   questions: { overflow: 'hidden', borderWidth: 1, borderColor: color.border.subtle, borderRadius: radius.lg },
 });

@@ -8,7 +8,7 @@ import { TabDock, useListBottomPadding } from '@/features/tabs';
 import { LogoutDialog } from './components/LogoutDialog';
 import { NewsletterCard, type NewsletterCardProps } from './components/NewsletterCard';
 import { profileCopy } from './model/copy';
-import type { ProfileKey, ProfilePerson, ProfileReminders, ProfileSound, ProfileStats } from './model/types';
+import type { ProfileDestination, ProfilePerson, ProfileReminders, ProfileStats, SoundSettings } from './model/types';
 import { Group, LeadLink, SectionTitle } from './subscreen';
 import { writeToSupport } from './writeToSupport';
 
@@ -16,29 +16,29 @@ type Props = {
   person: ProfilePerson;
   stats: ProfileStats;
   reminders: ProfileReminders;
-  /** Stands in place of what `reminders` alone would say. */
+  /** Summary of the reminders. By default it is made from `reminders`. */
   remindersDetail?: string;
-  sound?: ProfileSound;
-  /** Whether a row is offered. */
-  available?: (key: ProfileKey) => boolean;
+  sound?: SoundSettings;
+  /** Returns false for rows that should be hidden. */
+  available?: (key: ProfileDestination) => boolean;
   version?: string;
-  /** Under the version. */
+  /** Shown below the version. */
   footer?: ReactNode;
-  /** Draws a picture of the tab bar. */
+  /** Draws a picture of the tab bar, for the design catalogue, which has no real tab bar. */
   dock?: boolean;
   newsletter?: Omit<NewsletterCardProps, 'email'>;
-  /** Her numbers are not known yet. */
+  /** True until `stats` is loaded. */
   loading?: boolean;
   offline?: boolean;
   confirmLogout?: boolean;
   onCancelLogout?: () => void;
   onConfirmLogout?: () => void;
-  onNavigate?: (key: ProfileKey) => void;
+  onNavigate?: (key: ProfileDestination) => void;
 };
 
 const SUPPORT_SUBJECT = "Pytanie o Melvora's App";
 
-/** Who she is, what is behind her, her settings, and the way to help and out. */
+/** Shows the user's name, totals and settings, with links to help and a button for logging out. */
 export function ProfileScreen({
   person,
   stats,
@@ -61,7 +61,7 @@ export function ProfileScreen({
   const paddingBottom = useListBottomPadding(dock ? 'dock' : 'native');
   const { firstName, lastName, email, avatarUrl } = person;
   const { trainings, completedPlans } = stats;
-  const leadsTo = (key: ProfileKey) => ({ chevron: true, onPress: () => onNavigate?.(key) });
+  const getLinkProps = (key: ProfileDestination) => ({ chevron: true, onPress: () => onNavigate?.(key) });
 
   return (
     <View style={styles.screen}>
@@ -82,9 +82,9 @@ export function ProfileScreen({
               detail={email}
               detailIsAddress
               leading={<PersonAvatar firstName={firstName} lastName={lastName} photoUrl={avatarUrl} />}
-              {...leadsTo('yourData')}
+              {...getLinkProps('yourData')}
             />
-            <ListRow title={screens.badges} {...leadsTo('badges')} />
+            <ListRow title={screens.badges} {...getLinkProps('badges')} />
           </Group>
         </Section>
 
@@ -95,14 +95,14 @@ export function ProfileScreen({
             <Text variant="headline">{trainings === 0 ? profileCopy.statsEmpty : profileCopy.statsLine(stats)}</Text>
           )}
           <Group>
-            {available('yourTrainings') && <ListRow title={screens.yourTrainings} {...leadsTo('yourTrainings')} />}
+            {available('yourTrainings') && <ListRow title={screens.yourTrainings} {...getLinkProps('yourTrainings')} />}
             {!loading && trainings > 0 && available('progress') && (
-              <ListRow title={screens.progress} {...leadsTo('progress')} />
+              <ListRow title={screens.progress} {...getLinkProps('progress')} />
             )}
             {available('completedPlans') && (
               <ListRow
                 title={loading || completedPlans === 0 ? screens.completedPlans : links.completedPlans(completedPlans)}
-                {...leadsTo('completedPlans')}
+                {...getLinkProps('completedPlans')}
               />
             )}
           </Group>
@@ -114,14 +114,14 @@ export function ProfileScreen({
               <ListRow
                 title={screens.reminders}
                 detail={reminders.permission ? remindersDetail : profileCopy.noPermissionTitle}
-                {...leadsTo('reminders')}
+                {...getLinkProps('reminders')}
               />
             )}
             {sound && available('soundAndSubtitles') && (
               <ListRow
                 title={screens.soundAndSubtitles}
                 detail={profileCopy.soundValue(sound.sound, sound.subtitles)}
-                {...leadsTo('soundAndSubtitles')}
+                {...getLinkProps('soundAndSubtitles')}
               />
             )}
           </Group>
@@ -130,9 +130,9 @@ export function ProfileScreen({
 
         <Section title={sections.help}>
           <Group>
-            <ListRow title={screens.help} {...leadsTo('help')} />
-            <ListRow title={screens.howItWorks} {...leadsTo('howItWorks')} />
-            <ListRow title={screens.terms} {...leadsTo('terms')} />
+            <ListRow title={screens.help} {...getLinkProps('help')} />
+            <ListRow title={screens.howItWorks} {...getLinkProps('howItWorks')} />
+            <ListRow title={screens.terms} {...getLinkProps('terms')} />
           </Group>
           <LeadLink
             lead={profileCopy.askUsLead}
@@ -142,7 +142,7 @@ export function ProfileScreen({
         </Section>
 
         <Group>
-          <ListRow title={links.logOut} {...leadsTo('logOut')} />
+          <ListRow title={links.logOut} {...getLinkProps('logOut')} />
         </Group>
         <View style={styles.end}>
           <Text variant="footnote" tone="tertiary" align="center">

@@ -5,10 +5,10 @@ import { useAuthStore } from '@/session/useAuthStore';
 import { LegalDocumentScreen } from './LegalDocumentScreen';
 import { TermsScreen } from './TermsScreen';
 
-/** The documents open signed out too, from the start screen or by their own address. */
+/** Signed-out users can open the documents too, from the start screen or with a direct link. */
 const back = () => goBack(href(useAuthStore.getState().isAuthenticated ? 'profile' : 'start'));
 
-const legal: Omit<Parameters<typeof TermsScreen<typeof terms>>[0], 'show'> = {
+const screenProps: Omit<Parameters<typeof TermsScreen<typeof terms>>[0], 'show'> = {
   documents: [
     { ...terms, key: 'terms' },
     { ...privacy, key: 'privacy' },
@@ -17,6 +17,6 @@ const legal: Omit<Parameters<typeof TermsScreen<typeof terms>>[0], 'show'> = {
   onBack: back,
 };
 
-export const TermsRoute = () => <TermsScreen {...legal} show="terms" />;
+export const TermsRoute = () => <TermsScreen {...screenProps} show="terms" />;
 
-export const PrivacyRoute = () => <TermsScreen {...legal} show="privacy" />;
+export const PrivacyRoute = () => <TermsScreen {...screenProps} show="privacy" />;

@@ -5,26 +5,26 @@ import { StyleSheet, View } from 'react-native';
 import { profileCopy } from './model/copy';
 
 type DocumentKey = keyof typeof profileCopy.docSwitch;
-type Keyed<Document> = Document & { key: DocumentKey };
+type WithKey<Document> = Document & { key: DocumentKey };
 
 type Props<Document> = {
-  documents: [Keyed<Document>, ...Keyed<Document>[]];
-  /** The one that is open at first. */
+  documents: [WithKey<Document>, ...WithKey<Document>[]];
+  /** The document that is shown first. */
   show?: DocumentKey;
-  /** Draws the open one. */
+  /** Renders the selected document. */
   Screen: ComponentType<{ document: Document; documentSwitcher: ReactElement; onBack: () => void }>;
   onBack: () => void;
 };
 
-/** The legal documents, one at a time. */
+/** Shows one legal document, and tabs for selecting another. */
 export function TermsScreen<Document>({ documents, show = 'terms', Screen, onBack }: Props<Document>) {
-  const [selected, setSelected] = useState(show);
-  const shown = documents.find(({ key }) => key === selected) ?? documents[0];
+  const [selectedKey, setSelectedKey] = useState(show);
+  const selectedDocument = documents.find(({ key }) => key === selectedKey) ?? documents[0];
   return (
-    // Another document starts at its top.
+    // The key resets the scroll position when the user selects another document.
     <Screen
-      key={selected}
-      document={shown}
+      key={selectedKey}
+      document={selectedDocument}
       documentSwitcher={
         <View role="tablist" style={styles.tabs}>
           {documents.map(({ key }) => (
@@ -32,8 +32,8 @@ export function TermsScreen<Document>({ documents, show = 'terms', Screen, onBac
               key={key}
               role="tab"
               label={profileCopy.docSwitch[key]}
-              selected={key === selected}
-              onPress={() => setSelected(key)}
+              selected={key === selectedKey}
+              onPress={() => setSelectedKey(key)}
             />
           ))}
         </View>

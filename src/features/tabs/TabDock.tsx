@@ -8,7 +8,7 @@ import { TAB_ITEMS, type TabItem } from './tabItems';
 
 type PreviewProps = { active?: TabName; items?: readonly TabItem[] };
 
-/** A picture of the floating tab bar. */
+/** A picture of a floating tab bar. Its tabs can't be pressed. */
 export const TabBarPreview = ({ active, items = TAB_ITEMS }: PreviewProps) => (
   <View aria-hidden style={styles.shadow}>
     <View style={styles.bar}>
@@ -27,7 +27,7 @@ export const TabBarPreview = ({ active, items = TAB_ITEMS }: PreviewProps) => (
   </View>
 );
 
-/** The picture over the bottom of a screen that is shown outside the real tabs. */
+/** Shows `TabBarPreview` at the bottom of a screen that has no real tab bar, such as in the design catalogue. */
 export function TabDock({ active }: { active: TabName }) {
   const { bottom } = useSafeAreaInsets();
   return (
@@ -54,7 +54,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255,255,255,0.92)',
   },
   item: {
-    // Gives way on narrow phones.
+    // The tabs are narrower on a small phone.
     flexShrink: 1,
     width: 88,
     height: 56,

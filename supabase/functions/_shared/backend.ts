@@ -1,38 +1,41 @@
-/** What a function needs from the place it runs in. */
+/** What an edge function needs from its environment: the hosted project or the local backend. */
 export type Env = {
   backendUrl: string;
   publicKey: string;
   serviceKey: string;
   fetch: typeof fetch;
-  /** A sign-in code for this address, without a mail. */
+  /** Creates a sign-in code for this email address, without sending an email. */
   createSignInCode: (email: string) => Promise<string>;
-  /** The whole beginning of a film's address. */
-  mediaBase: string;
-  /** Without a key the addresses stay unsigned. */
-  mediaKey?: string;
+  /** Start of the address of every video. The path of the video is added to it. */
+  mediaBaseUrl: string;
+  /** Key that signs the addresses of the videos. Without it, they are not signed. */
+  signingKey?: string;
 };
 
 export type Handler = (request: Request, env: Env) => Promise<Response>;
 
-/** Who sent the request; null for a signed-out caller. */
-export async function readCaller(request: Request, env: Env): Promise<{ id: string; email: string } | null> {
+/** Returns the user who sent the request, or null if nobody is signed in. */
+export async function fetchCaller(request: Request, env: Env): Promise<{ id: string; email: string } | null> {
   const authorization = request.headers.get('authorization');
   if (!authorization) return null;
-  const reply = await env.fetch(`${env.backendUrl}/auth/v1/user`, {
+  const response = await env.fetch(`${env.backendUrl}/auth/v1/user`, {
     headers: { apikey: env.publicKey, authorization },
   });
-  return reply.ok ? reply.json() : null;
+  return response.ok ? response.json() : null;
 }
 
-/** What the request says as JSON; nothing when it is none. */
+/** Returns the JSON body of the request, or an empty object if there is none. */
 export const readBody = async (request: Request) => (await request.json().catch(() => null)) ?? {};
 
+/**
+ * With `authorization`, a call has the rights of that user. Otherwise it uses the service key and can access all data.
+ */
 type CallOptions = { method?: string; body?: unknown; prefer?: string; authorization?: string };
 
-/** One call of the project: as the given caller, else with the service key. */
-export async function call<Answer>(env: Env, path: string, options: CallOptions = {}): Promise<Answer> {
+/** Calls an API of the backend and returns the JSON of its response. */
+export async function callBackend<Answer>(env: Env, path: string, options: CallOptions = {}): Promise<Answer> {
   const { method = 'GET', body, prefer = 'return=representation', authorization } = options;
-  const reply = await env.fetch(`${env.backendUrl}/${path}`, {
+  const response = await env.fetch(`${env.backendUrl}/${path}`, {
     method,
     headers: {
       apikey: authorization ? env.publicKey : env.serviceKey,
@@ -42,13 +45,13 @@ export async function call<Answer>(env: Env, path: string, options: CallOptions 
     },
     body: body === undefined ? undefined : JSON.stringify(body),
   });
-  if (!reply.ok) throw new Error(`${method} ${path.split('?')[0]}: ${reply.status}`);
-  // a procedure without a result answers nothing
-  return JSON.parse((await reply.text()) || 'null');
+  if (!response.ok) throw new Error(`${method} ${path.split('?')[0]}: ${response.status}`);
+  // The response of a procedure without a result is empty.
+  return JSON.parse((await response.text()) || 'null');
 }
 
-/** One call of the REST interface. */
+/** Calls the REST API and returns the rows of its response. */
 export const rest = <Row>(env: Env, path: string, options?: CallOptions) =>
-  call<Row[]>(env, `rest/v1/${path}`, options);
+  callBackend<Row[]>(env, `rest/v1/${path}`, options);
 
-export const refuse = (status: number, message: string) => Response.json({ message }, { status });
+export const createErrorResponse = (status: number, message: string) => Response.json({ message }, { status });

@@ -1,9 +1,12 @@
-import { call, type Env, type Handler, readCaller, refuse, rest } from '../_shared/backend.ts';
+import { callBackend, createErrorResponse, type Env, fetchCaller, type Handler, rest } from '../_shared/backend.ts';
 
-/** Her photos are public, so they go first: without an account she could not ask for it again. */
+/**
+ * Deletes the user's photos and then their account. The photos are public, so they must not remain. If they were
+ * deleted last and this failed, the user could not try again, because their account would be gone.
+ */
 export const deleteAccount: Handler = async (request, env) => {
-  const caller = await readCaller(request, env);
-  if (!caller) return refuse(401, 'not signed in');
+  const caller = await fetchCaller(request, env);
+  if (!caller) return createErrorResponse(401, 'not signed in');
   await removeAllAvatarFiles(env, caller.id);
   const authorization = request.headers.get('authorization') ?? undefined;
   await rest(env, 'rpc/delete_own_account', { method: 'POST', body: {}, authorization });
@@ -11,13 +14,15 @@ export const deleteAccount: Handler = async (request, env) => {
 };
 
 async function removeAllAvatarFiles(env: Env, userId: string) {
-  const files = (method: string, path: string, body: object) =>
-    call<{ name: string }[]>(env, `storage/v1/object/${path}`, { method, body });
-  // One listing holds at most a hundred files.
+  const callStorage = (method: string, path: string, body: object) =>
+    callBackend<{ name: string }[]>(env, `storage/v1/object/${path}`, { method, body });
+  // The storage API lists at most 100 files at a time.
   for (;;) {
-    const listed = await files('POST', 'list/avatars', { prefix: userId, limit: 100 });
-    if (listed.length === 0) return;
-    const removed = await files('DELETE', 'avatars', { prefixes: listed.map(({ name }) => `${userId}/${name}`) });
-    if (removed.length === 0) throw new Error('Her photos cannot be removed.');
+    const listedFiles = await callStorage('POST', 'list/avatars', { prefix: userId, limit: 100 });
+    if (listedFiles.length === 0) return;
+    const removedFiles = await callStorage('DELETE', 'avatars', {
+      prefixes: listedFiles.map(({ name }) => `${userId}/${name}`),
+    });
+    if (removedFiles.length === 0) throw new Error('Her photos cannot be removed.');
   }
 }

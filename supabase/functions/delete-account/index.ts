@@ -1,4 +1,4 @@
-import { hosted } from '../_shared/hosted.ts';
+import { createEdgeFunction } from '../_shared/edgeFunction.ts';
 import { deleteAccount } from './handler.ts';
 
-Deno.serve(hosted(deleteAccount));
+Deno.serve(createEdgeFunction(deleteAccount));

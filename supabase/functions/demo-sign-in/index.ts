@@ -1,4 +1,4 @@
-import { hosted } from '../_shared/hosted.ts';
+import { createEdgeFunction } from '../_shared/edgeFunction.ts';
 import { demoSignIn } from './handler.ts';
 
-Deno.serve(hosted(demoSignIn));
+Deno.serve(createEdgeFunction(demoSignIn));

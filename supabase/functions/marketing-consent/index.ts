@@ -1,4 +1,4 @@
-import { hosted } from '../_shared/hosted.ts';
+import { createEdgeFunction } from '../_shared/edgeFunction.ts';
 import { marketingConsent } from './handler.ts';
 
-Deno.serve(hosted(marketingConsent));
+Deno.serve(createEdgeFunction(marketingConsent));

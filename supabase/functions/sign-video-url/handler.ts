@@ -1,38 +1,45 @@
-import { type Env, type Handler, readBody, readCaller, refuse, rest } from '../_shared/backend.ts';
+import { createErrorResponse, type Env, fetchCaller, type Handler, readBody, rest } from '../_shared/backend.ts';
 
-const LIFETIME_S = 4 * 60 * 60;
+const URL_LIFETIME_SECONDS = 4 * 60 * 60;
 
-/** Addresses of films by part, good for four hours, or of music by track. */
+/** Returns the addresses of the videos by exercise id, or of the music by track id. They are valid for four hours. */
 export const signVideoUrl: Handler = async (request, env) => {
-  if (!(await readCaller(request, env))) return refuse(401, 'not signed in');
+  if (!(await fetchCaller(request, env))) return createErrorResponse(401, 'not signed in');
   const { exerciseIds, trackIds } = await readBody(request);
-  const expires = Math.floor(Date.now() / 1000) + LIFETIME_S;
+  const expiresAt = Math.floor(Date.now() / 1000) + URL_LIFETIME_SECONDS;
   if (isIdList(exerciseIds)) {
-    // read as the caller, who gets films only of what she may see
+    // This call has the rights of the user, so they get only the videos of exercises that they can access.
     const authorization = request.headers.get('authorization') ?? undefined;
-    const parts = await rest<{ id: number; video_id: string }>(
+    const exercises = await rest<{ id: number; video_id: string }>(
       env,
       `exercises?select=id,video_id&video_id=not.is.null&id=in.(${exerciseIds})`,
       { authorization },
     );
-    const videos = await Promise.all(parts.map(async (part) => [part.id, await film(env, part.video_id, expires)]));
-    return Response.json({ expiresAt: expires, signed: Boolean(env.mediaKey), videos: Object.fromEntries(videos) });
+    const videos = await Promise.all(
+      exercises.map(async (exercise) => [exercise.id, await createVideoUrls(env, exercise.video_id, expiresAt)]),
+    );
+    return Response.json({
+      expiresAt,
+      signed: Boolean(env.signingKey),
+      videos: Object.fromEntries(videos),
+    });
   }
   if (isIdList(trackIds)) {
     const tracks = await rest<{ id: number; file: string }>(env, `tracks?select=id,file&id=in.(${trackIds})`);
-    const address = (file: string) => `/storage/v1/object/public/catalog-media/${file}`;
+    const getTrackPath = (file: string) => `/storage/v1/object/public/catalog-media/${file}`;
     return Response.json({
-      tracks: Object.fromEntries(tracks.map((track) => [track.id, address(track.file)])),
-      tracksExpiresAt: expires,
+      tracks: Object.fromEntries(tracks.map((track) => [track.id, getTrackPath(track.file)])),
+      tracksExpiresAt: expiresAt,
     });
   }
-  return refuse(400, 'exerciseIds or trackIds is missing');
+  return createErrorResponse(400, 'exerciseIds or trackIds is missing');
 };
 
 const isIdList = (value: unknown): value is number[] => Array.isArray(value) && value.every(Number.isSafeInteger);
 
-async function film(env: Env, id: string, expires: number) {
-  const folder = `${env.mediaBase}${env.mediaKey ? await token(env.mediaKey, id, expires) : ''}${id}/`;
+/** `expiresAt` is in seconds since 1970. */
+async function createVideoUrls(env: Env, videoId: string, expiresAt: number) {
+  const folder = `${env.mediaBaseUrl}${env.signingKey ? await signPath(env.signingKey, videoId, expiresAt) : ''}${videoId}/`;
   return {
     videoUrl: `${folder}playlist.m3u8`,
     thumbnailUrl: `${folder}thumbnail.jpg`,
@@ -40,16 +47,19 @@ async function film(env: Env, id: string, expires: number) {
   };
 }
 
-/** Stands in the path, so that playlists and segments inherit it. */
-async function token(key: string, id: string, expires: number) {
-  const path = `/${id}/`;
+/**
+ * Signs the folder of a video. The signature is a part of the path, not a query parameter. So it also applies to the
+ * playlists and segments of the video, whose addresses are relative to this folder.
+ */
+async function signPath(signingKey: string, videoId: string, expiresAt: number) {
+  const path = `/${videoId}/`;
   const digest = await crypto.subtle.digest(
     'SHA-256',
-    new TextEncoder().encode(`${key}${path}${expires}token_path=${path}`),
+    new TextEncoder().encode(`${signingKey}${path}${expiresAt}token_path=${path}`),
   );
   const signature = btoa(String.fromCharCode(...new Uint8Array(digest)))
     .replaceAll('+', '-')
     .replaceAll('/', '_')
     .replaceAll('=', '');
-  return `bcdn_token=${signature}&expires=${expires}&token_path=${encodeURIComponent(path)}/`;
+  return `bcdn_token=${signature}&expires=${expiresAt}&token_path=${encodeURIComponent(path)}/`;
 }

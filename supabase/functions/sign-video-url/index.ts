@@ -1,4 +1,4 @@
-import { hosted } from '../_shared/hosted.ts';
+import { createEdgeFunction } from '../_shared/edgeFunction.ts';
 import { signVideoUrl } from './handler.ts';
 
-Deno.serve(hosted(signVideoUrl));
+Deno.serve(createEdgeFunction(signVideoUrl));

@@ -20,22 +20,22 @@ export const fontSize = {
 
 export const lineHeight = { xs: 16, sm: 20, base: 24, lg: 28, xl: 28, '2xl': 30, '3xl': 36, '4xl': 40, '5xl': 48 };
 
-const style = (face: keyof typeof fontFamily, size: keyof typeof fontSize) => ({
-  fontFamily: fontFamily[face],
+const createStyle = (weight: keyof typeof fontFamily, size: keyof typeof fontSize) => ({
+  fontFamily: fontFamily[weight],
   fontSize: fontSize[size],
 });
 
 export const typography = {
-  xxl: style('bold', '2xl'),
-  xl: style('bold', 'lg'),
-  lBold: style('bold', 'base'),
-  l: style('regular', 'base'),
-  mBold: style('bold', 'sm'),
-  m: style('regular', 'sm'),
-  sBold: style('bold', 'xs'),
-  s: style('regular', 'xs'),
-  xs: style('regular', '2xs'),
-  p: style('regular', 'xs'),
+  xxl: createStyle('bold', '2xl'),
+  xl: createStyle('bold', 'lg'),
+  lBold: createStyle('bold', 'base'),
+  l: createStyle('regular', 'base'),
+  mBold: createStyle('bold', 'sm'),
+  m: createStyle('regular', 'sm'),
+  sBold: createStyle('bold', 'xs'),
+  s: createStyle('regular', 'xs'),
+  xs: createStyle('regular', '2xs'),
+  p: createStyle('regular', 'xs'),
 };
 
 export type TextStyleName = keyof typeof typography;

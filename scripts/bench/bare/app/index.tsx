@@ -1,6 +1,6 @@
 import { Text } from 'react-native';
 
-/** The least this stack can show: the application is measured beside it. */
-export default function Bare() {
+/** The smallest app that can be built with the same libraries. The benchmarks compare the real app with it. */
+export default function EmptyApp() {
   return <Text>Melvora</Text>;
 }

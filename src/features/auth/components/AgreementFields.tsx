@@ -18,7 +18,7 @@ type AgreementProps = {
   healthRef?: Ref<View>;
 };
 
-/** What every user accepts. */
+/** The two checkboxes that every new user must accept. */
 export function AgreementFields({
   terms,
   health,
@@ -68,15 +68,15 @@ export function AgreementFields({
 }
 
 type ConsentProps = {
-  /** She gets the newsletter already: nothing is asked. */
+  /** True if the user already gets the newsletter. The checkbox is then hidden. */
   known?: boolean;
-  /** Whether she gets it is not known yet. */
+  /** True while the app checks whether the user already gets the newsletter. */
   checking?: boolean;
   checked: boolean;
   onChange: (checked: boolean) => void;
 };
 
-/** Offers the newsletter. */
+/** The checkbox for the newsletter. */
 export const ConsentField = ({ known = false, checking = false, checked, onChange }: ConsentProps) =>
   known ? null : (
     <ConsentRow

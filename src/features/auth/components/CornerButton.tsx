@@ -6,11 +6,11 @@ import { StyleSheet } from 'react-native';
 type Props = {
   label: string;
   onPress?: () => void;
-  /** Shows the cross in place of the label. */
+  /** Shows a cross instead of the label. */
   icon?: boolean;
 };
 
-/** Leaves a screen from the corner of its photo. */
+/** A button in the corner of a photo, such as "Skip". */
 export const CornerButton = ({ label, onPress, icon = false }: Props) => (
   <Pressable
     role="button"

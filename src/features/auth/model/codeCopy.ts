@@ -2,7 +2,7 @@ import { codeWords } from '@melvoras/design/words';
 
 export const CODE_LENGTH = 6;
 
-/** Also for the code that confirms a new address in the profile. */
+/** The profile uses these texts too, when the user confirms a new email address. */
 export const CODE_COPY = {
   sentTo: 'Wysłaliśmy 6-cyfrowy kod na Twój adres:',
   why: "Kod potwierdza, że to Twój adres. Otwórz maila od Melvora's App i przepisz z niego 6 cyfr w kratki poniżej.",

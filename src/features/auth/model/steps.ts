@@ -1,4 +1,4 @@
-export const stepLabel = (n: number, total: number) => `Krok ${n} z ${total}`;
+export const stepLabel = (step: number, total: number) => `Krok ${step} z ${total}`;
 
-/** A code lets her into her account, or opens a new one. */
+/** `signUp` if the code belongs to a new account. */
 export type CodePurpose = 'signIn' | 'signUp';

@@ -3,5 +3,5 @@ import melvoraEnergy from '@/assets/images/team/melvora-energia-pion.jpg';
 import melvoraDumbbells from '@/assets/images/team/melvora-hantle.jpg';
 import melvoraTerrace from '@/assets/images/team/melvora-taras.jpg';
 
-/** The lead trainer, who welcomes every new user. */
+/** Photos of the lead trainer. */
 export const teamPhotos = { melvoraTerrace, melvoraHome, melvoraDumbbells, melvoraEnergy };

@@ -7,7 +7,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import energy from '@/assets/images/team/melvora-energia.jpg';
 
-/** A still picture of Today, for what opens over it. */
+/** A static copy of the Today tab, as the background of a dialog. */
 export function NotificationBackdrop({ children }: { children: ReactNode }) {
   const { top } = useSafeAreaInsets();
   return (

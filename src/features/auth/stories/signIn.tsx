@@ -9,13 +9,13 @@ import { NotificationBackdrop } from './NotificationBackdrop';
 import { LiveCode, LiveDetails, LiveHowItWorks, LiveStart } from './wrappers';
 
 const { email, firstName, lastName } = persona;
-const mistyped = email.replace(/(\w)\./, '$1$1.');
-const withoutEnding = email.replace(/\.\w+$/, '');
-const reviewer = 'demo@melvora.test';
+const mistypedEmail = email.replace(/(\w)\./, '$1$1.');
+const incompleteEmail = email.replace(/\.\w+$/, '');
+const reviewerEmail = 'demo@melvora.test';
 const code = '730516';
 
-const names = { email, firstName, lastName, consent: false };
-const empty = { ...names, firstName: '', lastName: '' };
+const formValues = { email, firstName, lastName, consent: false };
+const emptyFormValues = { ...formValues, firstName: '', lastName: '' };
 
 const NotificationPrompt = ({ initialStage }: { initialStage?: 'success' | 'blocked' }) => (
   <NotificationBackdrop>
@@ -23,9 +23,9 @@ const NotificationPrompt = ({ initialStage }: { initialStage?: 'success' | 'bloc
   </NotificationBackdrop>
 );
 
-const story = (name: string, picture: ReactNode, notes?: string): Story => ({
+const createStory = (name: string, screen: ReactNode, notes?: string): Story => ({
   name,
-  render: () => picture,
+  render: () => screen,
   ...(notes && { parameters: { notes } }),
 });
 
@@ -38,57 +38,63 @@ export const signIn: StoryModule = {
         'Na starcie zdjęcie głównej trenerki wchodzi pod pasek stanu, logo jest białe, a pole stoi na białej karcie. Poprawkę literówki wybiera się przyciskiem. Kroki nazywamy słowami. Kod i dane mają u góry niebieski pas marki z sercem.',
     },
   },
-  StartEmpty: story(
+  StartEmpty: createStory(
     '1 Start, puste pole',
     <LiveStart email="" />,
     'Etykieta zostaje nad polem, a w polu stoi tylko przykład. Pod przyciskiem drobny, jasnoszary druk.',
   ),
-  StartReturning: story(
+  StartReturning: createStory(
     '1 Start po wylogowaniu',
     <LiveStart email={email} returning />,
     'Zapamiętany adres i zdanie, że ostatnio logowała się tym adresem, zastępują instrukcję.',
   ),
-  StartTypo: story(
+  StartTypo: createStory(
     '1 Start z literówką',
-    <LiveStart email={mistyped} suggestion={email} />,
+    <LiveStart email={mistypedEmail} suggestion={email} />,
     'Podpowiedź na jasnym tle marki, poprawka jako przycisk z obrysem. Zdjęcie się zmniejsza, żeby pole i "Dalej" były widoczne.',
   ),
-  StartInvalid: story('1 Start, zły adres', <LiveStart email={withoutEnding} error={AUTH_ERROR_TEXT.invalidEmail} />),
-  StartChecking: story('1 Start, sprawdzanie adresu', <LiveStart email={email} busy />),
-  StartOffline: story('1 Start, brak internetu', <LiveStart email={email} bannerError={AUTH_ERROR_TEXT.offline} />),
-  StartKeyboard: story(
+  StartInvalid: createStory(
+    '1 Start, zły adres',
+    <LiveStart email={incompleteEmail} error={AUTH_ERROR_TEXT.invalidEmail} />,
+  ),
+  StartChecking: createStory('1 Start, sprawdzanie adresu', <LiveStart email={email} busy />),
+  StartOffline: createStory(
+    '1 Start, brak internetu',
+    <LiveStart email={email} bannerError={AUTH_ERROR_TEXT.offline} />,
+  ),
+  StartKeyboard: createStory(
     '1 Start, klawiatura otwarta',
     <LiveStart email={email.replace(/@.*/, '@')} autoFocus />,
     '"Dalej" jedzie nad klawiaturą, a pole przewija się nad nią.',
   ),
-  Code: story(
+  Code: createStory(
     '2 Kod z maila (logowanie)',
     <LiveCode purpose="signIn" email={email} code="" resendIn={47} />,
     'Pas marki z sercem i krokiem. Pod adresem: po co jest kod i co z nim zrobić. Po szóstej cyfrze kod wysyła się sam. Przycisku otwierającego pocztę nie ma.',
   ),
-  CodeVerifying: story(
+  CodeVerifying: createStory(
     '2 Kod, sprawdzanie',
     <LiveCode purpose="signIn" email={email} code={code} verifying resendIn={31} />,
   ),
-  CodeError: story(
+  CodeError: createStory(
     '2 Kod z błędem',
     <LiveCode purpose="signIn" email={email} code="" error={AUTH_ERROR_TEXT.wrongCode} />,
     'Błąd w dwóch liniach pod kratkami, kratki puste na nowy kod i zdanie, że najnowszy kod zawsze działa.',
   ),
-  CodeResent: story(
+  CodeResent: createStory(
     '2 Kod wysłany ponownie',
     <LiveCode purpose="signIn" email={email} code="" notice={CODE_COPY.resent} resendIn={60} />,
   ),
-  CodeDemo: story(
+  CodeDemo: createStory(
     '2 Kod, konto demo dla recenzentów',
-    <LiveCode purpose="signIn" email={reviewer} code={code} resendIn={60} demo />,
+    <LiveCode purpose="signIn" email={reviewerEmail} code={code} resendIn={60} demo />,
     'Na adres z listy recenzentów nie idzie żaden mail. Kod jest już w kratkach, wyjaśnia to notka po polsku i angielsku, a w aplikacji logowanie następuje samo.',
   ),
-  CodeDemoVerifying: story(
+  CodeDemoVerifying: createStory(
     '2 Kod, konto demo, logowanie',
-    <LiveCode purpose="signIn" email={reviewer} code={code} verifying resendIn={58} demo />,
+    <LiveCode purpose="signIn" email={reviewerEmail} code={code} verifying resendIn={58} demo />,
   ),
-  CodeTooMany: story(
+  CodeTooMany: createStory(
     '2 Kod, limit maili',
     <LiveCode
       purpose="signIn"
@@ -98,94 +104,104 @@ export const signIn: StoryModule = {
       bannerTone="warning"
     />,
   ),
-  CodeOffline: story(
+  CodeOffline: createStory(
     '2 Kod, brak internetu',
     <LiveCode purpose="signIn" email={email} code={code} bannerError={AUTH_ERROR_TEXT.offline} />,
   ),
-  CodeSignUp: story('3 Kod przy zakładaniu konta', <LiveCode purpose="signUp" email={email} code="" resendIn={58} />),
-  CodeKeyboard: story(
+  CodeSignUp: createStory(
+    '3 Kod przy zakładaniu konta',
+    <LiveCode purpose="signUp" email={email} code="" resendIn={58} />,
+  ),
+  CodeKeyboard: createStory(
     '2 Kod, klawiatura otwarta',
     <LiveCode purpose="signIn" email={email} code={code.slice(0, 2)} resendIn={47} autoFocus />,
     'Kratki zostają nad klawiaturą także na małych telefonach.',
   ),
-  SignUp: story(
+  SignUp: createStory(
     '3 Przedstaw się',
-    <LiveDetails {...empty} />,
+    <LiveDetails {...emptyFormValues} />,
     'Pytamy tylko o imię i nazwisko. Przy adresie można go zmienić, tak jak w kroku z kodem. Wiersz zgody pokazuje się tylko wtedy, gdy aplikacja jej nie zna.',
   ),
-  SignUpFilled: story('3 Przedstaw się, wypełnione', <LiveDetails {...names} consent termsAccepted healthAccepted />),
-  SignUpNameLimit: story(
+  SignUpFilled: createStory(
+    '3 Przedstaw się, wypełnione',
+    <LiveDetails {...formValues} consent termsAccepted healthAccepted />,
+  ),
+  SignUpNameLimit: createStory(
     '3 Przedstaw się, limit znaków',
     <LiveDetails
-      {...names}
+      {...formValues}
       firstName={fitName('Aleksandra-Franciszka', 13)}
       lastName={fitName(`${longNames.lastName}-${lastName}`, NAME_LIMITS.lastName)}
     />,
     'Pola kończą się na 15 i 25 znakach. Od 3 znaków przed limitem pod polem stoi licznik.',
   ),
-  SignUpMissing: story(
+  SignUpMissing: createStory(
     '3 Przedstaw się, brak imienia',
-    <LiveDetails {...names} firstName="" firstNameError="Wpisz imię." />,
+    <LiveDetails {...formValues} firstName="" firstNameError="Wpisz imię." />,
     '"Dalej" jest zawsze aktywne. Puste pole dostaje kursor i krótkie zdanie.',
   ),
-  SignUpConsentKnown: story(
+  SignUpConsentKnown: createStory(
     '3 Przedstaw się, zgoda znana',
-    <LiveDetails {...names} consentKnown />,
+    <LiveDetails {...formValues} consentKnown />,
     'Wariant ekranu bez wiersza zgody.',
   ),
-  SignUpLongName: story(
+  SignUpLongName: createStory(
     '3 Przedstaw się, długie nazwisko',
     <LiveDetails
-      {...names}
+      {...formValues}
       email={longNames.email}
       firstName="Aleksandra"
       lastName={fitName(longNames.lastName, NAME_LIMITS.lastName)}
     />,
   ),
-  SignUpSending: story('3 Przedstaw się, wysyłanie kodu', <LiveDetails {...names} consent busy />),
-  SignUpKeyboard: story(
+  SignUpSending: createStory('3 Przedstaw się, wysyłanie kodu', <LiveDetails {...formValues} consent busy />),
+  SignUpKeyboard: createStory(
     '3 Przedstaw się, klawiatura otwarta',
-    <LiveDetails {...empty} autoFocus />,
+    <LiveDetails {...emptyFormValues} autoFocus />,
     '"Dalej" nad klawiaturą, oba pola widoczne także na małych telefonach.',
   ),
-  SignUpKeyboardFilled: story(
+  SignUpKeyboardFilled: createStory(
     '3 Przedstaw się, imię i nazwisko wpisane',
-    <LiveDetails {...names} autoFocus />,
+    <LiveDetails {...formValues} autoFocus />,
     'Klawiatura jest otwarta po wpisaniu nazwiska: przycisk nad nią, zgody pod nią.',
   ),
-  SignUpNextWithoutBoxes: story(
+  SignUpNextWithoutBoxes: createStory(
     '3 Przedstaw się, Dalej bez zgód',
-    <LiveDetails {...names} autoFocus pressNextAfterMs={1500} />,
+    <LiveDetails {...formValues} autoFocus pressNextAfterMs={1500} />,
     'Imię i nazwisko wpisane, zgody puste, "Dalej" kliknięte przy otwartej klawiaturze. Klawiatura się chowa, ekran przewija się do pierwszej pustej zgody, obie dostają czerwoną ramkę i zdanie pod tekstem, a czytnik ekranu przechodzi do pierwszej.',
   ),
-  SignUpNextEmpty: story(
+  SignUpNextEmpty: createStory(
     '3 Przedstaw się, Dalej z pustym formularzem',
-    <LiveDetails {...empty} pressNextAfterMs={800} />,
+    <LiveDetails {...emptyFormValues} pressNextAfterMs={800} />,
     'Wszystko puste: zdanie przy każdym brakującym polu naraz, kursor w polu z imieniem.',
   ),
-  HowItWorks1: story(
+  HowItWorks1: createStory(
     '4 Jak korzystać z aplikacji 1 z 3 (Konto założone)',
     <LiveHowItWorks page={0} justSignedUp firstName={firstName} />,
     'Zielona pigułka o założonym koncie jest tylko tutaj, na jasnym tle marki. Na zdjęciu licznik kroków i tytuł, pod nim jedna rzecz: zakładka Dziś, jedno zdanie i obrazek paska zakładek. Czerwony owal pulsuje wokół aktywnej zakładki jak dotknięcie, a przy ograniczonym ruchu stoi.',
   ),
-  HowItWorks2: story('4 Jak korzystać z aplikacji 2 z 3', <LiveHowItWorks page={1} />, 'Główna trenerka z hantlami.'),
-  HowItWorks3: story(
+  HowItWorks2: createStory(
+    '4 Jak korzystać z aplikacji 2 z 3',
+    <LiveHowItWorks page={1} />,
+    'Główna trenerka z hantlami.',
+  ),
+  HowItWorks3: createStory(
     '4 Jak korzystać z aplikacji 3 z 3',
     <LiveHowItWorks page={2} />,
     'Na ostatniej stronie nie ma przycisku "Pomiń".',
   ),
-  HowItWorksAgain: story(
+  HowItWorksAgain: createStory(
     '4 Jak korzystać z aplikacji z Profilu',
     <LiveHowItWorks page={0} onClose={() => {}} />,
     'Otwarte ponownie z pomocy w Profilu: krzyżyk w miejscu "Pomiń" i "Gotowe" na końcu.',
   ),
-  NotificationAsk: story(
+  NotificationAsk: createStory(
     '5 Zgoda na powiadomienia',
     <NotificationPrompt />,
     'Arkusz od dołu nad przyciemnionym ekranem Dziś, z dala od paska stanu. U góry makieta przypomnienia: serce, nazwa aplikacji, godzina i twarz głównej trenerki. Pod nią tytuł grubości 800 i trzy korzyści z ikonami. Nie pytamy zaraz po założeniu konta, tylko po 2 s na ekranie planu lub dnia albo po pierwszym treningu.',
   ),
-  NotificationDone: story('5 Zgoda na powiadomienia, włączone', <NotificationPrompt initialStage="success" />),
-  NotificationBlocked: story(
+  NotificationDone: createStory('5 Zgoda na powiadomienia, włączone', <NotificationPrompt initialStage="success" />),
+  NotificationBlocked: createStory(
     '5 Zgoda na powiadomienia, zablokowane w systemie',
     <NotificationPrompt initialStage="blocked" />,
     'Telefon już odmówił i nie zapyta ponownie: trzy kroki słowami i przycisk, który otwiera ustawienia.',

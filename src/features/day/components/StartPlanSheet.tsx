@@ -10,7 +10,7 @@ type Props = {
   onStart: () => void;
 };
 
-/** Asks before a plan starts with the day that she has opened. */
+/** Asks the user to confirm the start of a plan. */
 export function StartPlanSheet({ program, visible, busy, onClose, onStart }: Props) {
   const { title, body } = START_PLAN[program.kind];
   return (

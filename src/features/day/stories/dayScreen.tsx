@@ -17,7 +17,7 @@ const DAY_STATES = {
   offline: { info: DAY_8, state: { kind: 'offline' } },
 } as const satisfies Record<string, Props>;
 
-const story = (name: string, props: Props, notes?: string): Story => ({
+const createStory = (name: string, props: Props, notes?: string): Story => ({
   name: `Dzień: ${name}`,
   render: () => <DayScreen {...props} />,
   parameters: notes ? { notes } : undefined,
@@ -32,53 +32,53 @@ export const dayScreenStories: StoryModule = {
         'Ekran dnia po przeglądzie, złożony z trzech wariantów. Góra z B: okładka pod paskiem stanu, plakietka z datą i dniem, tytuł treningu na granatowym tle i fakty w plakietkach, a nazwa planu tylko wtedy, gdy nie ma jej w tytule. Środek z C: słowa trenerki (15 pkt, trzy linie i "Więcej"), części jako kroki od 1 do 4 z minutą startu, pytanie przy dniu nie po kolei. Dół z A: miniatury 56 pkt, stany i jeden przycisk przypięty do dołu.',
     },
   },
-  Today: story(
+  Today: createStory(
     'zwykły',
     DAY_STATES.today,
     'Pierwszy ekran pokazuje twarz trenerki, tytuł treningu, jej słowa i pierwszy krok. "Rozpocznij trening" widać zawsze.',
   ),
-  Gear: story(
+  Gear: createStory(
     'ze sprzętem',
     DAY_STATES.gear,
     'Fakty jako plakietki na zdjęciu. Ze sprzętu tylko liczba, pełna lista jest pod częściami i dla czytnika ekranu. Nazwa planu jest w tytule, więc nie ma osobnej linijki. Słowa trenerki: 15 pkt, trzy linie i "Więcej".',
   ),
-  Parts: story(
+  Parts: createStory(
     'co dziś robimy',
     { ...DAY_STATES.today, scrollTo: 'parts' },
     'Części jako kroki od 1 do 4: miniatura 56 pkt, minuta startu i ćwiczenia. Cały wiersz otwiera trening na tej części.',
   ),
-  Tiles: story(
+  Tiles: createStory(
     'części jako kafelki',
     { ...DAY_STATES.today, partsLayout: 'tiles', scrollTo: 'parts' },
     'Opcja na duże telefony: kafelki z tytułem 17 i czasem 15 pkt na ciemnym tle. Na najmniejszych telefonach zawsze lista.',
   ),
-  Interrupted: story(
+  Interrupted: createStory(
     'przerwany',
     { ...DAY_STATES.interrupted, scrollTo: 'parts' },
     'Kroki 1 i 2 odhaczone, krok 3 z miejscem przerwania, linijka o przerwaniu razem z przyciskiem.',
   ),
-  Done: story(
+  Done: createStory(
     'zrobiony',
     DAY_STATES.done,
     'Jedyna brzoskwinia na ekranie dnia to ten krótki blok sukcesu. Powtórka jest przyciskiem z obrysem.',
   ),
-  OutOfOrder: story(
+  OutOfOrder: createStory(
     'nie po kolei',
     DAY_STATES.outOfOrder,
     'Dwie odpowiedzi ze skutkiem każdej, na jasnym niebieskim. Na dole nie ma przycisku.',
   ),
-  LastDay: story(
+  LastDay: createStory(
     'ostatni dzień planu',
     DAY_STATES.lastDay,
     'Nagroda z ikoną prezentu na jasnym niebieskim. Brzoskwinia dopiero po treningu.',
   ),
-  Offline: story('brak internetu', DAY_STATES.offline),
-  Preview: story(
+  Offline: createStory('brak internetu', DAY_STATES.offline),
+  Preview: createStory(
     'przed startem planu',
     { info: DAY_8, state: { kind: 'preview' }, primaryLabel: actions.startPlan },
     'Dzień planu, którego jeszcze nie rozpoczęła. Części można obejrzeć przed startem.',
   ),
-  Loading: story(
+  Loading: createStory(
     'ładowanie',
     { ...DAY_STATES.today, loading: true },
     'Szkielet w kształcie ekranu, serce w miejscu zdjęcia, strzałka od pierwszej klatki.',

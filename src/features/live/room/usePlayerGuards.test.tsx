@@ -6,7 +6,7 @@ import { usePlayerGuards } from './usePlayerGuards';
 const app = vi.hoisted(() => ({ state: 'active', change: (_state: string) => {} }));
 vi.mock('@/platform/useAppState', () => ({
   useAppState: () => app.state,
-  onAppState: (listener: typeof app.change) => {
+  onAppStateChange: (listener: typeof app.change) => {
     app.change = listener;
     return () => {};
   },
@@ -16,7 +16,7 @@ const video = { restart: vi.fn(), nudge: vi.fn() };
 const isStreamOver = vi.fn(async () => false);
 const onAutoRetry = vi.fn();
 
-function watch() {
+function renderGuards() {
   const room = { sourceKey: 'a', videoRef: { current: video }, active: true, paused: false };
   const startsAt = new Date(0).toISOString();
   const hook = renderHook(
@@ -26,14 +26,14 @@ function watch() {
   return {
     hook,
     view: () => hook.result.current.view,
-    become: (change: Partial<typeof room>) => hook.rerender({ ...room, ...change }),
-    hear: (...states: ('loading' | 'waiting' | 'playing' | 'buffering' | 'ended')[]) =>
+    changeProps: (change: Partial<typeof room>) => hook.rerender({ ...room, ...change }),
+    reportStatuses: (...states: ('loading' | 'waiting' | 'playing' | 'buffering' | 'ended')[]) =>
       act(async () => {
         for (const state of states) hook.result.current.events.onStatus(state);
       }),
   };
 }
-const wait = (seconds: number) => act(() => vi.advanceTimersByTimeAsync(seconds * 1000));
+const advanceSeconds = (seconds: number) => act(() => vi.advanceTimersByTimeAsync(seconds * 1000));
 
 beforeEach(() => {
   vi.useFakeTimers({ now: 1000 });
@@ -44,42 +44,42 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('a stall is nudged once and then ends in a fresh player', async () => {
-  const { hear } = watch();
-  await hear('loading', 'waiting', 'playing', 'buffering');
-  await wait(18);
+test('seeks to the live edge once when the stream stalls, and then replaces the player', async () => {
+  const { reportStatuses } = renderGuards();
+  await reportStatuses('loading', 'waiting', 'playing', 'buffering');
+  await advanceSeconds(18);
   expect([video.nudge, video.restart].map(({ mock }) => mock.calls.length)).toEqual([1, 0]);
-  await wait(12);
+  await advanceSeconds(12);
   expect([video.nudge, video.restart].map(({ mock }) => mock.calls.length)).toEqual([1, 1]);
 });
 
-test('news from before her pause does not end it, and nothing starts the stream behind her back', async () => {
-  const { hear, become } = watch();
-  await hear('loading', 'waiting', 'playing');
-  become({ paused: true });
-  await hear('playing', 'waiting');
-  await wait(600);
+test('ignores a playing event from before the pause, and does not start the stream during the pause', async () => {
+  const { reportStatuses, changeProps } = renderGuards();
+  await reportStatuses('loading', 'waiting', 'playing');
+  changeProps({ paused: true });
+  await reportStatuses('playing', 'waiting');
+  await advanceSeconds(600);
   expect(video.nudge).not.toHaveBeenCalled();
 });
 
-test('an end that is none is tried again, ever later, and at once when she comes back', async () => {
-  const { hear, view } = watch();
-  await hear('loading', 'playing', 'ended');
+test('retries an interrupted stream with growing delays, and immediately when the app returns', async () => {
+  const { reportStatuses, view } = renderGuards();
+  await reportStatuses('loading', 'playing', 'ended');
   expect(view().screen).toBe('interrupted');
-  await wait(10);
+  await advanceSeconds(10);
   expect(onAutoRetry).toHaveBeenCalledTimes(1);
-  await wait(19);
+  await advanceSeconds(19);
   expect(onAutoRetry).toHaveBeenCalledTimes(1);
-  await wait(1);
+  await advanceSeconds(1);
   expect(onAutoRetry).toHaveBeenCalledTimes(2);
   await act(async () => app.change('active'));
   expect(onAutoRetry).toHaveBeenCalledTimes(3);
 });
 
-test('after minutes without a network the stream is tried again as soon as it returns', async () => {
-  const { hear } = watch();
-  await hear('loading', 'playing', 'ended');
-  await wait(600);
+test('retries immediately when the network returns after several minutes', async () => {
+  const { reportStatuses } = renderGuards();
+  await reportStatuses('loading', 'playing', 'ended');
+  await advanceSeconds(600);
   const { length } = onAutoRetry.mock.calls;
   await act(async () => {
     onlineManager.setOnline(false);
@@ -88,18 +88,18 @@ test('after minutes without a network the stream is tried again as soon as it re
   expect(onAutoRetry).toHaveBeenCalledTimes(length + 1);
 });
 
-test('another video begins anew, whatever is still asked about the last one', async () => {
-  let answer = (_isOver: boolean) => {};
+test('resets the state for another video, and ignores the pending end check of the previous one', async () => {
+  let resolveEndCheck = (_isOver: boolean) => {};
   isStreamOver.mockReturnValueOnce(
     new Promise((resolve) => {
-      answer = resolve;
+      resolveEndCheck = resolve;
     }),
   );
-  const { hear, view, become } = watch();
-  await hear('loading', 'playing', 'ended');
-  become({ sourceKey: 'b' });
+  const { reportStatuses, view, changeProps } = renderGuards();
+  await reportStatuses('loading', 'playing', 'ended');
+  changeProps({ sourceKey: 'b' });
   expect(view()).toMatchObject({ status: 'loading', pictureShown: false });
-  await hear('loading', 'playing', 'ended');
-  await act(async () => answer(true));
+  await reportStatuses('loading', 'playing', 'ended');
+  await act(async () => resolveEndCheck(true));
   expect(view().screen).toBe('interrupted');
 });

@@ -12,7 +12,7 @@ const day = { id: '5', dayType: 'live' as const, startsAt: new Date(START).toISO
 
 afterEach(() => vi.useRealTimers());
 
-it('keeps a live open when she sets her clock back', async () => {
+it('keeps the live open when the user sets the clock of the device back', async () => {
   vi.useFakeTimers({ now: START });
   useAuthStore.setState({ isAuthenticated: true });
   vi.mocked(loadLiveDay).mockImplementation(async () => ({ ...day }));

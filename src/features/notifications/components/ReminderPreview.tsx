@@ -6,7 +6,7 @@ import { NOTIFICATION_PROMPT_COPY } from '../model/promptCopy';
 
 const { app, time, title, text } = NOTIFICATION_PROMPT_COPY.preview;
 
-/** A reminder as her phone would show it. */
+/** An example of a reminder, drawn like a notification of the device. */
 export const ReminderPreview = () => (
   <View accessible role="img" aria-label={`Przykładowe przypomnienie: ${title}. ${text}.`} style={styles.card}>
     <View style={styles.icon}>

@@ -12,11 +12,11 @@ it.each([
   ['/training/complete/3', false, true],
   ['/training/live/3', false, true],
   ['/training', false, true],
-])('%s', (path, planOrDay, trainingFlow) => {
+])('recognises the kind of the screen %s', (path, planOrDay, trainingFlow) => {
   expect([isPlanOrDay(path), isTrainingFlow(path)]).toEqual([planOrDay, trainingFlow]);
 });
 
-it('knows the first finished training only after having seen none', () => {
+it('detects the first finished training only if there was none before', () => {
   const pairs = [
     [0, 1],
     [0, 5],

@@ -1,6 +1,6 @@
 import { calmScreen } from '@/navigation/predicates';
 
-/** The day that a tapped reminder leads to. */
+/** Returns the URL of the training that a tapped reminder belongs to. */
 export function notificationTarget(data: Record<string, unknown> | null | undefined): string | null {
   const id = data?.trainingId;
   const isId = typeof id === 'string' ? id !== '' : Number.isFinite(id);
@@ -13,6 +13,6 @@ type RouteState = Parameters<typeof calmScreen>[0] & {
   hasCompletedOnboarding: boolean;
 };
 
-/** Whether a tapped reminder or a link may open its screen now. */
+/** True if a tapped reminder or a link may open its screen now. */
 export const notificationRouteReady = (state: RouteState) =>
   state.isAuthenticated && state.profileLoaded && state.hasCompletedOnboarding && calmScreen(state);

@@ -8,16 +8,16 @@ import { IconDisc } from './blocks';
 
 type Props = {
   trainers: readonly PlanTrainer[];
-  /** The chosen one; null for everybody. */
+  /** Name of the selected trainer, or null for all trainers. */
   trainer: string | null;
   onTrainer?: (trainer: string | null) => void;
 };
 
-/** Plans by who leads them. */
+/** Filters the plans by trainer. Each trainer is a button with their face. */
 export const FaceFilter = ({ trainers, trainer, onTrainer }: Props) => (
   <View style={styles.row}>
     <Face label="Wszyscy" spoken="Wszyscy prowadzący" selected={trainer === null} onPress={() => onTrainer?.(null)}>
-      <IconDisc icon={UsersIcon} size={FACE} />
+      <IconDisc icon={UsersIcon} size={FACE_SIZE} />
     </Face>
     {trainers.map(({ name, photo }) => (
       <Face
@@ -27,7 +27,7 @@ export const FaceFilter = ({ trainers, trainer, onTrainer }: Props) => (
         selected={trainer === name}
         onPress={() => onTrainer?.(trainer === name ? null : name)}
       >
-        <TrainerAvatar name={name} photo={photo} size={FACE} />
+        <TrainerAvatar name={name} photo={photo} size={FACE_SIZE} />
       </Face>
     ))}
   </View>
@@ -59,7 +59,8 @@ const Face = ({ label, spoken, selected, onPress, children }: FaceProps) => (
   </Pressable>
 );
 
-const FACE = 40;
+/** Diameter of the avatars, in points. */
+const FACE_SIZE = 40;
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', justifyContent: 'space-between' },

@@ -7,14 +7,14 @@ import { endedChallenge } from '../model/copy';
 import type { PlanOverlay } from '../model/types';
 
 type Props = {
-  /** False for a challenge that is going on: it has its own dates. */
+  /** False for a challenge that has not ended, because its trainings have fixed dates. */
   canReset: boolean;
   challengeEnded: boolean;
   chevron?: boolean;
   onOverlay?: (overlay: PlanOverlay) => void;
 };
 
-/** Starting over and leaving: in the menu and at the end of the plan's screen. */
+/** The rows for restarting and quitting a plan. They are in the menu and at the end of the plan's screen. */
 export const PlanActions = ({ canReset, challengeEnded, chevron, onOverlay }: Props) => (
   <View style={styles.rows}>
     {canReset && (
@@ -36,5 +36,5 @@ export const PlanActions = ({ canReset, challengeEnded, chevron, onOverlay }: Pr
   </View>
 );
 
-// The rows have a padding of their own, so that their texts stand under the text around them.
+// The rows have their own padding. The negative margin aligns their text with the text around them.
 const styles = StyleSheet.create({ rows: { marginHorizontal: -space.xs } });

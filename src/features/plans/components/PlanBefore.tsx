@@ -1,19 +1,19 @@
 import { Button, Text, useTextSize } from '@melvoras/design/kit';
 import { CalendarDaysIcon, ClockIcon, DumbbellIcon, PersonStandingIcon, RepeatIcon } from '@melvoras/design/kit/icons';
 import { actions, sections } from '@melvoras/design/words';
-import { capitalised, joinChallenge, startNote } from '../model/copy';
+import { capitalise, joinChallenge, startNote } from '../model/copy';
 import { planStats } from '../model/stats';
 import type { PlanDetail } from '../model/types';
 import { FactGrid, TrainerOnPhoto } from './blocks';
 import { PlanDays } from './PlanDays';
 import { PlanFrame } from './PlanFrame';
 import type { PlanViewProps } from './planProps';
-import { AboutSection, DaysRow } from './planSections';
+import { AboutSection, AllDaysRow } from './planSections';
 import { RewardBlock } from './Reward';
 import { Section } from './Section';
 import { TrainerSection } from './TrainerSection';
 
-/** What the plan is like, and the button that starts it. */
+/** The view of a plan before the start: it describes the plan and has the button to start it. */
 export function PlanBefore(props: PlanViewProps<'before'>) {
   const { detail, progress, weeks, busy } = props;
   const { plan, reward, length } = detail;
@@ -46,21 +46,21 @@ export function PlanBefore(props: PlanViewProps<'before'>) {
         </>
       }
     >
-      {/* Large letters would fill the screen with the footer. */}
+      {/* With large text, the note would make the footer fill the screen. So it is part of the content. */}
       {stacked && noteText && <Section>{noteText}</Section>}
       <Section title={sections.mustKnow}>
-        <FactGrid facts={factsOf(detail)} />
+        <FactGrid facts={getPlanFacts(detail)} />
       </Section>
       <AboutSection detail={detail} />
       {reward && (
         <Section title={sections.completionReward}>
-          <RewardBlock title={capitalised(reward)} detail="Odblokujesz po ostatnim treningu planu." />
+          <RewardBlock title={capitalise(reward)} detail="Odblokujesz po ostatnim treningu planu." />
         </Section>
       )}
       {firstWeek && (
         <Section name="days" title={sections.week(firstWeek.number)}>
           <PlanDays weeks={[firstWeek]} weekTitles={false} onOpenDay={props.onOpenDay} />
-          <DaysRow stats={stats} detail={detail} onOpenDays={props.onOpenDays} />
+          <AllDaysRow stats={stats} detail={detail} onOpenDays={props.onOpenDays} />
         </Section>
       )}
       <TrainerSection trainers={detail.trainers} />
@@ -68,9 +68,9 @@ export function PlanBefore(props: PlanViewProps<'before'>) {
   );
 }
 
-const factsOf = ({ plan, length, perWeek, hasEquipment, equipmentLong }: PlanDetail) => [
+const getPlanFacts = ({ plan, length, perWeek, hasEquipment, equipmentLong }: PlanDetail) => [
   { icon: CalendarDaysIcon, label: length },
   ...(plan.duration ? [{ icon: ClockIcon, label: `Treningi po ${plan.duration.replace(' min', '\u00a0min')}` }] : []),
-  { icon: RepeatIcon, label: capitalised(perWeek) },
+  { icon: RepeatIcon, label: capitalise(perWeek) },
   { icon: hasEquipment ? DumbbellIcon : PersonStandingIcon, label: equipmentLong },
 ];

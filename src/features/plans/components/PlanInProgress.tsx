@@ -21,14 +21,14 @@ import { Section } from './Section';
 import { TrainerSection } from './TrainerSection';
 import { TrainingCard } from './TrainingCard';
 
-/** The next training first, then what follows and everything else about the plan. */
+/** The view of a plan in progress: the next training, the days after it, and then the rest of the plan. */
 export function PlanInProgress(props: PlanViewProps<'inProgress'>) {
   const { detail, progress, weeks, extra } = props;
   const { plan, reward, quoteToday } = detail;
   const { justStarted, lastDone } = progress;
   const stats = planStats(weeks);
   const { next } = stats;
-  const listsParts = !justStarted && next?.status === 'today';
+  const shouldListParts = !justStarted && next?.status === 'today';
   return (
     <PlanFrame
       {...props}
@@ -61,7 +61,7 @@ export function PlanInProgress(props: PlanViewProps<'inProgress'>) {
           {next && (
             <TrainingCard
               training={next}
-              parts={listsParts ? detail.todayParts : []}
+              parts={shouldListParts ? detail.todayParts : []}
               equipment={equipmentBadgeOf(equipmentOf(plan)).label}
               onPress={() => props.onOpenDay?.(next.day)}
             />
@@ -119,6 +119,6 @@ function Welcome({ detail, firstName, onOpenReward }: PlanViewProps<'inProgress'
   );
 }
 
-/** Samples name their equipment in one text. */
+/** Returns the names of the equipment. Sample plans have no `equipmentItems`, so their text is split. */
 const equipmentOf = ({ equipmentItems, equipment }: Plan) =>
   equipmentItems ?? (equipment === 'bez sprzętu' ? [] : equipment.split(', '));

@@ -8,26 +8,26 @@ type Props = {
   visible: boolean;
   programName: string;
   kind: Program['kind'];
-  /** A reward for starting; it gets a sheet of its own after the first one. */
+  /** Title of the reward for starting the plan. A second sheet announces it. */
   rewardTitle?: string;
   onViewReward?: () => void;
-  /** She has closed all of them. */
+  /** Called when the user has closed the last sheet. */
   onClose: () => void;
 };
 
-/** Confirms that a plan was started. Mounted anew for each start, so that it begins with the first sheet. */
+/** Confirms that a plan was started. Mount a new instance for each start, so that it begins with the first sheet. */
 export function ProgramActivatedModal({ visible, programName, kind, rewardTitle, onViewReward, onClose }: Props) {
-  const [showsReward, setShowsReward] = useState(false);
-  const goOn = rewardTitle ? () => setShowsReward(true) : onClose;
+  const [isRewardShown, setIsRewardShown] = useState(false);
+  const closeConfirmation = rewardTitle ? () => setIsRewardShown(true) : onClose;
   const isChallenge = kind === 'challenge';
   const title = isChallenge ? `Jesteś w wyzwaniu "${programName}"` : `Plan "${programName}" jest Twój`;
   return (
     <>
       <Sheet
-        visible={visible && !showsReward}
+        visible={visible && !isRewardShown}
         label={title}
-        onClose={goOn}
-        footer={<Button onPress={goOn}>Rozpoczynamy</Button>}
+        onClose={closeConfirmation}
+        footer={<Button onPress={closeConfirmation}>Rozpoczynamy</Button>}
       >
         <CelebrationBlock fit={false} title={title}>
           <Text tone="ink">
@@ -38,7 +38,7 @@ export function ProgramActivatedModal({ visible, programName, kind, rewardTitle,
         </CelebrationBlock>
       </Sheet>
       <RewardClaimedModal
-        visible={visible && showsReward}
+        visible={visible && isRewardShown}
         rewardTitle={rewardTitle}
         onViewReward={onViewReward}
         onClose={onClose}

@@ -3,7 +3,7 @@ import { screens } from '@melvoras/design/words';
 
 type Props = {
   visible: boolean;
-  /** Without a title there is nothing to announce. */
+  /** Without a title, the sheet does not open. */
   rewardTitle?: string;
   onClose: () => void;
   onViewReward?: () => void;
@@ -11,7 +11,7 @@ type Props = {
 
 const TITLE = 'Masz nową nagrodę';
 
-/** Tells of a reward that she has just been given. */
+/** Announces a reward that the user has just received. */
 export const RewardClaimedModal = ({ visible, rewardTitle, onClose, onViewReward }: Props) => (
   <Sheet
     visible={visible && Boolean(rewardTitle)}

@@ -8,16 +8,16 @@ import { Section } from './Section';
 
 export function TrainerSection({ trainers }: Pick<PlanDetail, 'trainers'>) {
   if (trainers.length === 0) return null;
-  const alone = trainers.length === 1;
+  const hasOneTrainer = trainers.length === 1;
   return (
-    <Section name="trainers" title={alone ? trainerSection.one : trainerSection.many}>
+    <Section name="trainers" title={hasOneTrainer ? trainerSection.one : trainerSection.many}>
       <InfoBlock style={styles.list}>
         {trainers.map(({ name, photo, bio }) => (
           <View key={name} style={styles.trainer}>
-            <TrainerAvatar name={name} photo={photo} size={alone ? 56 : 40} on="brandSoft" />
+            <TrainerAvatar name={name} photo={photo} size={hasOneTrainer ? 56 : 40} on="brandSoft" />
             <View style={styles.texts}>
               <Text variant="headline">{name}</Text>
-              <ExpandableText variant="callout" lines={alone ? 3 : 2} moreLabel={trainerSection.more}>
+              <ExpandableText variant="callout" lines={hasOneTrainer ? 3 : 2} moreLabel={trainerSection.more}>
                 {bio}
               </ExpandableText>
             </View>

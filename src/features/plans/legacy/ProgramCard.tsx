@@ -16,7 +16,7 @@ type Props = {
   buttonVariant?: ComponentProps<typeof Button>['variant'];
 };
 
-/** The earlier card of a plan: a photo with its title, or a small one for rows. */
+/** The former card of a plan: a large photo with the title, or a small card for a row of plans. */
 export const ProgramCard = ({ variant = 'default', ...card }: Props) =>
   variant === 'compact' ? <CompactCard {...card} /> : <LargeCard {...card} />;
 

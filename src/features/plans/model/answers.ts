@@ -7,59 +7,59 @@ export type Answer = {
   key: AnswerKey;
   title: string;
   detail: string;
-  /** Over the plans that fit. */
+  /** Heading above the plans that match. */
   results: string;
-  fits: (plan: Plan) => boolean;
+  matches: (plan: Plan) => boolean;
 };
 
-const ofKind =
+const isOfKind =
   (...kinds: string[]) =>
   ({ category }: Plan) =>
     kinds.includes(category);
 
-/** "Od czego chcesz rozpocząć?" */
+/** The answers to "Od czego chcesz rozpocząć?" (What do you want to start with?). */
 export const ANSWERS: Answer[] = [
   {
     key: 'start',
     title: 'Spokojnie, od podstaw',
     detail: 'Krótkie treningi dla początkujących',
     results: 'Plany na spokojny start',
-    fits: ({ level, state }) => level === 'Początkujący' && state.kind !== 'challenge',
+    matches: ({ level, state }) => level === 'Początkujący' && state.kind !== 'challenge',
   },
   {
     key: 'strength',
     title: 'Siła i pośladki',
     detail: 'Ujędrnianie, z matą albo gumą',
     results: 'Plany na siłę i pośladki',
-    fits: ofKind('Siła', 'Pośladki'),
+    matches: isOfKind('Siła', 'Pośladki'),
   },
   {
     key: 'burn',
     title: 'Spalanie i kondycja',
     detail: 'Więcej ruchu, szybsze tempo',
     results: 'Plany na spalanie i kondycję',
-    fits: ofKind('Spalanie'),
+    matches: isOfKind('Spalanie'),
   },
   {
     key: 'belly',
     title: 'Brzuch',
     detail: 'Mięśnie brzucha i pleców',
     results: 'Plany na brzuch',
-    fits: ofKind('Brzuch'),
+    matches: isOfKind('Brzuch'),
   },
   {
     key: 'stretch',
     title: 'Rozciąganie',
     detail: 'Spokojnie, na gibkość, po 10-15 minut',
     results: 'Plany z rozciąganiem',
-    fits: ofKind('Rozciąganie'),
+    matches: isOfKind('Rozciąganie'),
   },
 ];
 
-/** Only the answers that lead to a plan. */
-export const answersFor = (plans: Plan[]) => ANSWERS.filter(({ fits }) => plans.some(fits));
+/** Returns only the answers that match at least one plan. */
+export const answersFor = (plans: Plan[]) => ANSWERS.filter(({ matches }) => plans.some(matches));
 
 export function plansForAnswer(plans: Plan[], key: AnswerKey): Plan[] {
-  const answer = ANSWERS.find((one) => one.key === key);
-  return answer ? sortPlans(plans.filter(answer.fits)) : [];
+  const answer = ANSWERS.find((candidate) => candidate.key === key);
+  return answer ? sortPlans(plans.filter(answer.matches)) : [];
 }

@@ -15,9 +15,9 @@ import { activeProgramLimitReached } from './limit';
 import { catalogQueryState } from './queryState';
 import type { Plan, PlanState } from './types';
 
-type Sample = Partial<Omit<Plan, 'state'>> & { state?: PlanState['kind'] };
+type SamplePlanOptions = Partial<Omit<Plan, 'state'>> & { state?: PlanState['kind'] };
 
-const plan = (title: string, { state = 'available', ...more }: Sample = {}) =>
+const plan = (title: string, { state = 'available', ...more }: SamplePlanOptions = {}) =>
   ({
     id: title,
     title,
@@ -33,7 +33,7 @@ const titles = (plans: Plan[]) => plans.map(({ title }) => title).join(' ');
 const sections = (plans: Plan[]) => Object.values(catalogSections(plans)).map(titles);
 const beginner = { level: 'Początkujący' };
 
-describe('the sections of the catalogue', () => {
+describe('catalogSections and sortPlans', () => {
   it.each([
     [
       'all but three free plans stand below',
@@ -64,7 +64,7 @@ describe('the sections of the catalogue', () => {
     expect(sections(plans)).toEqual(expected);
   });
 
-  it('sorts by where she stands, then in Polish', () => {
+  it('sorts plans by state, then by title in the Polish order', () => {
     const kinds = ['done', 'available', 'new', 'challenge', 'inProgress'] as const;
     expect(
       titles(sortPlans([...kinds.map((state) => plan(state, { state })), plan('Łatwy'), plan('Lekki'), plan('Mocny')])),
@@ -72,21 +72,21 @@ describe('the sections of the catalogue', () => {
   });
 });
 
-it('suggests the nearest plan when a filter leaves nothing', () => {
+it('suggests a similar plan when no plan matches the filter', () => {
   const plans = [
     plan('K', { trainer: { name: 'Kinga' }, category: 'Spalanie' }),
     plan('A', { state: 'done', category: 'Brzuch' }),
     plan('M', { state: 'inProgress' }),
   ];
-  const near = (trainer: string | null, kind: string) => nearestPlan(plans, { trainer, kind })?.title;
-  expect([near('Kinga', 'Siła'), near('Beata', 'Spalanie'), near(null, 'Brzuch')]).toEqual(['K', 'K', 'M']);
+  const suggest = (trainer: string | null, kind: string) => nearestPlan(plans, { trainer, kind })?.title;
+  expect([suggest('Kinga', 'Siła'), suggest('Beata', 'Spalanie'), suggest(null, 'Brzuch')]).toEqual(['K', 'K', 'M']);
   expect(titles(filterPlans(plans, { trainer: 'Melvora', kind: 'Brzuch' }))).toBe('A');
   expect(emptyFilterText({ trainer: 'Kinga', kind: 'Siła' })).toBe('Kinga nie ma jeszcze planu z rodzaju Siła.');
   expect(emptyFilterText({ trainer: null, kind: 'Siła' })).toBe('Nie mamy jeszcze planu z rodzaju Siła.');
   expect(emptyFilterText({ trainer: 'Kinga', kind: ALL_KINDS })).toBe('Kinga nie ma jeszcze planu.');
 });
 
-it('offers only the answers that lead to a plan', () => {
+it('offers only the answers that match at least one plan', () => {
   const plans = [
     plan('L', { ...beginner, state: 'challenge', category: 'Na żywo' }),
     plan('B'),
@@ -96,7 +96,7 @@ it('offers only the answers that lead to a plan', () => {
   expect(titles(plansForAnswer(plans, 'strength'))).toBe('A B');
 });
 
-it('marks a plan that she finished, unless she left that run or does it again', () => {
+it('marks a finished plan as done, unless the user has quit that run or is doing the plan again', () => {
   const run = (completedAt: string | null, deactivatedAt: string | null = null) =>
     ({ programId: '7', completedAt, deactivatedAt }) as ProgramHistoryEntry;
   const history = [
@@ -119,24 +119,24 @@ it.each([
   [{ kind: 'challenge', dates: '1-9.11', total: 21 }, 'Wyzwanie na żywo · 1-9.11'],
   [{ kind: 'done', date: '3.09' }, 'Ukończony ✓ 3.09'],
   [{ kind: 'new' }, undefined],
-] as [PlanState, string | undefined][])('the state line of %o', (state, line) => {
+] as [PlanState, string | undefined][])('describes the state %o as %s', (state, line) => {
   expect(planStateLine({ ...plan('A', { trainings: 10 }), state })).toBe(line);
 });
 
-describe('what the catalogue says about its data', () => {
-  const read = { isError: false, isLoading: false, isPaused: false, error: null, failureReason: null };
-  const failed = (message: string) => ({ ...read, isError: true, error: new Error(message) });
+describe('catalogQueryState', () => {
+  const successfulQuery = { isError: false, isLoading: false, isPaused: false, error: null, failureReason: null };
+  const createFailedQuery = (message: string) => ({ ...successfulQuery, isError: true, error: new Error(message) });
   it.each([
-    ['fresh', [read], {}],
-    ['first read', [read, { ...read, isLoading: true }], { loading: true }],
-    ['server error', [failed('boom')], { error: true }],
-    ['no network', [failed('TypeError: Failed to fetch')], { error: true, offline: true }],
+    ['fresh', [successfulQuery], {}],
+    ['first read', [successfulQuery, { ...successfulQuery, isLoading: true }], { loading: true }],
+    ['server error', [createFailedQuery('boom')], { error: true }],
+    ['no network', [createFailedQuery('TypeError: Failed to fetch')], { error: true, offline: true }],
     [
       'a retry under way',
-      [{ ...read, isLoading: true, failureReason: new Error('The network connection was\nlost') }],
+      [{ ...successfulQuery, isLoading: true, failureReason: new Error('The network connection was\nlost') }],
       { offline: true },
     ],
-    ['waiting for the network', [{ ...read, isPaused: true }], { offline: true }],
+    ['waiting for the network', [{ ...successfulQuery, isPaused: true }], { offline: true }],
   ])('%s', (_, queries, expected) => {
     expect(catalogQueryState(queries, false, true)).toEqual({
       offline: false,
@@ -146,21 +146,21 @@ describe('what the catalogue says about its data', () => {
     });
   });
 
-  it('says nothing until the saved copy is there', () => {
-    expect(catalogQueryState([read], true, false)).toEqual({ offline: true, error: false, loading: true });
+  it('is loading until the cache has been restored, even without a network', () => {
+    expect(catalogQueryState([successfulQuery], true, false)).toEqual({ offline: true, error: false, loading: true });
   });
 });
 
-it('allows five plans at once and any number of running challenges', () => {
+it('allows five plans at the same time, and any number of challenges that have not ended', () => {
   const run = (program: Partial<Program>) => ({ program }) as ActiveProgramView;
-  const [going, over] = ['2030-01-01T00:00:00Z', '2020-01-01T00:00:00Z'].map((challengeEndsAt) =>
+  const [runningChallenge, endedChallenge] = ['2030-01-01T00:00:00Z', '2020-01-01T00:00:00Z'].map((challengeEndsAt) =>
     run({ kind: 'challenge', challengeEndsAt }),
   ) as [ActiveProgramView, ActiveProgramView];
   const plan = run({ kind: 'standard' });
   const now = Date.parse('2026-01-01T00:00:00Z');
-  const reached = (active: ActiveProgramView[], { program }: ActiveProgramView) =>
+  const isLimitReached = (active: ActiveProgramView[], { program }: ActiveProgramView) =>
     activeProgramLimitReached(active, program, now);
-  expect(reached([plan, plan, plan, plan, going], plan)).toBe(false);
-  expect(reached([plan, plan, plan, plan, over], plan)).toBe(true);
-  expect(reached([plan, plan, plan, plan, plan], going)).toBe(false);
+  expect(isLimitReached([plan, plan, plan, plan, runningChallenge], plan)).toBe(false);
+  expect(isLimitReached([plan, plan, plan, plan, endedChallenge], plan)).toBe(true);
+  expect(isLimitReached([plan, plan, plan, plan, plan], runningChallenge)).toBe(false);
 });

@@ -9,33 +9,34 @@ export type PlanKind = { name: string; detail: string };
 
 export const EVERY_KIND: PlanKind = { name: ALL_KINDS, detail: 'Każdy plan, od najprostszych' };
 
-/** `trainer` is a name; null means everybody. */
+/** `trainer` is the name of a trainer, or null for all trainers. `kind` is the name of a kind, or `ALL_KINDS`. */
 type PlanFilter = { trainer: string | null; kind: string };
 
 const STATE_ORDER: PlanState['kind'][] = ['inProgress', 'challenge', 'new', 'available', 'done'];
 const STARTERS_MAX = 3;
 
-const polish = new Intl.Collator('pl');
-const byTitle = (a: Plan, b: Plan) => polish.compare(a.title, b.title);
-const stateRank = ({ state }: Plan) => STATE_ORDER.indexOf(state.kind);
+const polishCollator = new Intl.Collator('pl');
+const compareByTitle = (a: Plan, b: Plan) => polishCollator.compare(a.title, b.title);
+const getStateRank = ({ state }: Plan) => STATE_ORDER.indexOf(state.kind);
 
-/** Her own plans first, those she has finished last. */
-export const sortPlans = (plans: Plan[]) => [...plans].sort((a, b) => stateRank(a) - stateRank(b) || byTitle(a, b));
+/** Sorts plans by state, then by title. Plans in progress come first, finished plans last. */
+export const sortPlans = (plans: Plan[]) =>
+  [...plans].sort((a, b) => getStateRank(a) - getStateRank(b) || compareByTitle(a, b));
 
-/** The sections of the catalogue; every plan stands in one of them. */
+/** Divides the plans into the sections of the catalogue. Every plan is in exactly one section. */
 export function catalogSections(plans: Plan[]) {
   const inProgress = plans.filter(({ state }) => state.kind === 'inProgress');
   const challenges = plans.filter(({ state }) => state.kind === 'challenge');
 
   const notStarted = plans.filter(({ state }) => state.kind === 'available' || state.kind === 'new');
-  const forBeginners = notStarted.filter(({ free, level }) => !free && level === 'Początkujący').sort(byTitle);
-  // Who pays for a plan already has found her start.
+  const beginnerPlans = notStarted.filter(({ free, level }) => !free && level === 'Początkujący').sort(compareByTitle);
+  // A user who is already doing a paid plan needs no suggestions for a first plan.
   const starters = inProgress.every(({ free }) => free)
-    ? [...notStarted.filter(({ free }) => free), ...forBeginners].slice(0, STARTERS_MAX)
+    ? [...notStarted.filter(({ free }) => free), ...beginnerPlans].slice(0, STARTERS_MAX)
     : [];
 
-  const shown = new Set([...inProgress, ...challenges, ...starters]);
-  const others = plans.filter((plan) => !shown.has(plan)).sort(byTitle);
+  const plansInSections = new Set([...inProgress, ...challenges, ...starters]);
+  const others = plans.filter((plan) => !plansInSections.has(plan)).sort(compareByTitle);
   const isDone = ({ state }: Plan) => state.kind === 'done';
   const all = [...others.filter((plan) => !isDone(plan)), ...others.filter(isDone)];
   return { inProgress, starters, challenges, all };
@@ -46,7 +47,7 @@ const isOfKind = (plan: Plan, kind: string) => kind === ALL_KINDS || plan.catego
 export const filterPlans = (plans: Plan[], { trainer, kind }: PlanFilter) =>
   plans.filter((plan) => (!trainer || plan.trainer.name === trainer) && isOfKind(plan, kind));
 
-/** What to suggest when no plan passes the filter. */
+/** Returns a plan to suggest when no plan matches the filter: by the same trainer, else of the same kind, else any. */
 export function nearestPlan(plans: Plan[], { trainer, kind }: PlanFilter): Plan | undefined {
   const candidates = sortPlans(plans).filter(({ state }) => state.kind !== 'done');
   return (
@@ -62,52 +63,59 @@ export function emptyFilterText({ trainer, kind }: PlanFilter): string {
   return ofKind ? `Nie mamy jeszcze planu${ofKind}.` : 'Plany pojawią się tu wkrótce. Zajrzyj później.';
 }
 
-/** A plan that she finished stays marked until she starts it again; a finished run that she left does not count. */
+/**
+ * Returns the state "done" for a plan that the user has finished before, unless they are doing it again.
+ * A finished run does not count if the user has quit it.
+ */
 export function completedPlanState(
   programId: string,
   history: ProgramHistoryEntry[],
   isActive: boolean,
 ): PlanState | undefined {
   if (isActive) return undefined;
-  const times = history
+  const completionTimes = history
     .filter((run) => run.programId === programId && run.completedAt && !run.deactivatedAt)
     .map(({ completedAt }) => Date.parse(completedAt ?? ''));
-  return times.length > 0 ? { kind: 'done', date: dateLabel(new Date(Math.max(...times))) } : undefined;
+  return completionTimes.length > 0
+    ? { kind: 'done', date: dateLabel(new Date(Math.max(...completionTimes))) }
+    : undefined;
 }
 
-/** Every published plan with her place in it. */
-export function catalogPlans(
+/** Returns every published plan together with the user's progress in it. */
+export function buildCatalogPlans(
   programs: Program[],
-  active: ActiveProgramView[],
+  activeRuns: ActiveProgramView[],
   history: ProgramHistoryEntry[],
   now: number,
 ): Plan[] {
-  const runs = new Map(active.map((run) => [run.program.id, run]));
+  const runByProgramId = new Map(activeRuns.map((run) => [run.program.id, run]));
   return programs.map((program) => {
-    const run = runs.get(program.id);
+    const run = runByProgramId.get(program.id);
     const plan = programToPlan(program, run, now);
     return { ...plan, state: completedPlanState(program.id, history, run !== undefined) ?? plan.state };
   });
 }
 
-/** The kinds that have a plan, in the order of the categories. */
-export function catalogKinds(plans: Plan[], categories: ProgramCategory[]): PlanKind[] {
-  const used = new Set(plans.map(({ category }) => category));
-  const listed = categories.map(({ name }) => name).filter((name) => used.has(name));
-  return [EVERY_KIND, ...[...new Set([...listed, ...used])].map((name) => ({ name, detail: '' }))];
+/** Returns the kinds that have at least one plan, in the order of the categories. `EVERY_KIND` comes first. */
+export function getCatalogKinds(plans: Plan[], categories: ProgramCategory[]): PlanKind[] {
+  const usedKinds = new Set(plans.map(({ category }) => category));
+  const orderedKinds = categories.map(({ name }) => name).filter((name) => usedKinds.has(name));
+  return [EVERY_KIND, ...[...new Set([...orderedKinds, ...usedKinds])].map((name) => ({ name, detail: '' }))];
 }
 
-/** The one line that says where she stands with a plan. */
+/** Describes the user's progress in a plan in one line. */
 export function planStateLine({ state, trainings }: Plan): string | undefined {
   if (state.kind === 'inProgress') {
-    const ofTrainings = trainings && state.done !== undefined;
-    return ofTrainings
+    const countsTrainings = trainings && state.done !== undefined;
+    return countsTrainings
       ? `W trakcie · ${state.done} z ${trainings} treningów`
       : `W trakcie · Dzień ${state.day} z ${state.total}`;
   }
   if (state.kind === 'challenge') {
-    const takesPart = state.day && state.total;
-    return takesPart ? `Bierzesz udział · Dzień ${state.day} z ${state.total}` : `Wyzwanie na żywo · ${state.dates}`;
+    const isParticipant = state.day && state.total;
+    return isParticipant
+      ? `Bierzesz udział · Dzień ${state.day} z ${state.total}`
+      : `Wyzwanie na żywo · ${state.dates}`;
   }
   return state.kind === 'done' ? `Ukończony ✓ ${state.date}` : undefined;
 }

@@ -6,17 +6,17 @@ type CatalogQuery = {
   failureReason: unknown;
 };
 
-/** Phones and browsers say each in their own words that there is no network. */
-const NETWORK_FAILURE =
+/** Matches the errors for a missing network. Each platform and browser has its own message. */
+const NETWORK_ERROR_MESSAGE =
   /network request failed|failed to fetch|networkerror|network connection.*lost|internet connection.*offline|unable to resolve host/is;
 
 const isNetworkFailure = (failure: unknown) =>
   typeof failure === 'object' &&
   failure !== null &&
   'message' in failure &&
-  NETWORK_FAILURE.test(String(failure.message));
+  NETWORK_ERROR_MESSAGE.test(String(failure.message));
 
-/** What the catalogue says about its data, from the reads behind it. */
+/** Combines the states of the catalogue's queries into one state for its screen. */
 export function catalogQueryState(queries: CatalogQuery[], isRestoring: boolean, isOnline: boolean) {
   const offline =
     !isOnline ||

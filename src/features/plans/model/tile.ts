@@ -1,10 +1,10 @@
 import { planStateLine } from './catalog';
-import { capitalised } from './copy';
+import { capitalise } from './copy';
 import type { Plan } from './types';
 
 type TilePill = { kind: 'inProgress' | 'done' | 'challenge' | 'new'; label: string };
 
-/** What the pill over the picture says; a plan that she could just start has none. */
+/** Returns the badge on the plan's picture. A plan that the user can simply start has none. */
 export function tileStatePill(plan: Plan): TilePill | undefined {
   const { state } = plan;
   if (state.kind === 'available') return undefined;
@@ -16,22 +16,22 @@ export function tileStatePill(plan: Plan): TilePill | undefined {
   return { kind: 'inProgress', label: planStateLine(plan) ?? '' };
 }
 
-/** The share of the plan that she has done, from 0 to 1. */
+/** Returns how much of the plan is done, from 0 to 1. Undefined when the user is not doing the plan. */
 export function tileProgress({ state, trainings }: Plan): number | undefined {
-  const share = (value: number, total: number) => Math.min(1, Math.max(0, value / Math.max(1, total)));
+  const getShare = (value: number, total: number) => Math.min(1, Math.max(0, value / Math.max(1, total)));
   if (state.kind === 'inProgress') {
-    return trainings && state.done !== undefined ? share(state.done, trainings) : share(state.day, state.total);
+    return trainings && state.done !== undefined ? getShare(state.done, trainings) : getShare(state.day, state.total);
   }
-  return state.kind === 'challenge' && state.day && state.total ? share(state.day, state.total) : undefined;
+  return state.kind === 'challenge' && state.day && state.total ? getShare(state.day, state.total) : undefined;
 }
 
 export const tileFacts = ({ level, duration, equipment }: Plan) =>
-  [level, duration, capitalised(equipment)].filter(Boolean).join(' · ');
+  [level, duration, capitalise(equipment)].filter(Boolean).join(' · ');
 
-/** The reward is news only until she has earned it. */
+/** Returns the reward for finishing the plan, unless the user has already earned it. */
 export const tileReward = ({ reward, state }: Plan) => (state.kind === 'done' ? undefined : reward);
 
-export const tileLabel = (plan: Plan) =>
+export const tileAccessibilityLabel = (plan: Plan) =>
   [
     plan.title,
     `Prowadzi ${plan.trainer.name}`,

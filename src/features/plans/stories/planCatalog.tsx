@@ -30,15 +30,17 @@ type Props = {
   loading?: boolean;
 };
 
-/** A catalogue that can be filtered and asked inside the design catalogue. */
-function LivePlans({ plans = CATALOG, question = false, offline, loading, ...first }: Props) {
-  const [trainer, setTrainer] = useState(first.trainer ?? null);
-  const [kind, setKind] = useState(first.kind ?? ALL_KINDS);
-  const [kindSheet, setKindSheet] = useState(first.kindSheet ?? false);
-  const [asks, setAsks] = useState(question);
-  const [answer, setAnswer] = useState(first.answer ?? null);
-  if (asks) {
-    return <PlanQuestion dock plans={plans} answer={answer} onAnswer={setAnswer} onBack={() => setAsks(false)} />;
+/** The catalogue of plans for the design catalogue. Its filters and its question work without a server. */
+function LivePlans({ plans = CATALOG, question = false, offline, loading, ...initial }: Props) {
+  const [trainer, setTrainer] = useState(initial.trainer ?? null);
+  const [kind, setKind] = useState(initial.kind ?? ALL_KINDS);
+  const [kindSheet, setKindSheet] = useState(initial.kindSheet ?? false);
+  const [isQuestionShown, setIsQuestionShown] = useState(question);
+  const [answer, setAnswer] = useState(initial.answer ?? null);
+  if (isQuestionShown) {
+    return (
+      <PlanQuestion dock plans={plans} answer={answer} onAnswer={setAnswer} onBack={() => setIsQuestionShown(false)} />
+    );
   }
   return (
     <PlansScreen
@@ -56,12 +58,13 @@ function LivePlans({ plans = CATALOG, question = false, offline, loading, ...fir
       onKindSheet={setKindSheet}
       onHelpMeChoose={() => {
         setAnswer(null);
-        setAsks(true);
+        setIsQuestionShown(true);
       }}
     />
   );
 }
 
+/** A story whose catalogue reacts to presses. */
 const live = (name: string, props: Props, notes?: string): Story => ({
   name,
   render: () => <LivePlans {...props} />,

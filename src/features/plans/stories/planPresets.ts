@@ -39,7 +39,7 @@ export const started: PlanPreset = {
   firstName: FIRST_NAME,
 };
 
-/** The undo bar stays. */
+/** The duration of 0 keeps the undo bar on the screen. */
 export const startedAfterQuit: PlanPreset = {
   ...started,
   plansInProgress: LIMIT_PLANS,
@@ -91,19 +91,19 @@ export const endedChallenge: PlanPreset = {
 
 export const endedChallengeInProgress: PlanPreset = { ...inProgress, detail: endedChallenge.detail };
 
-/** Trainings done, which the tile's bar counts. */
-const DONE: Record<string, { done: number; trainings: number }> = {
+/** Numbers of trainings for the progress bar on a plan's tile, by plan id. */
+const TRAINING_COUNTS: Record<string, { done: number; trainings: number }> = {
   sila: { done: 5, trainings: 10 },
   spalanie: { done: 2, trainings: 20 },
 };
 
 export const CATALOG: Plan[] = SAMPLE_PLANS.map((plan: Plan) => {
-  const counts = DONE[plan.id];
+  const counts = TRAINING_COUNTS[plan.id];
   if (!counts || plan.state.kind !== 'inProgress') return plan;
   return { ...plan, trainings: counts.trainings, state: { ...plan.state, done: counts.done } };
 });
 
-/** The catalogue of a user who has not begun anything. */
+/** The catalogue for a user who has not started any plan. */
 export const CATALOG_NO_PLAN: Plan[] = CATALOG.map((plan) => {
   const { state } = plan;
   if (state.kind === 'inProgress' || state.kind === 'done') return { ...plan, state: { kind: 'available' } };

@@ -7,7 +7,7 @@ import { samplePlan } from './samplePlans';
 
 const inProgress: Plan = { ...samplePlan('sila'), state: { kind: 'inProgress', day: 8, total: 14 } };
 const done: Plan = { ...samplePlan('spalanie'), state: { kind: 'done', date: '12.10' } };
-const fresh: Plan = { ...samplePlan('wyzwanie'), state: { kind: 'new' } };
+const newPlan: Plan = { ...samplePlan('wyzwanie'), state: { kind: 'new' } };
 const available: Plan[] = (['start', 'posladki'] as const).map((id) => ({
   ...samplePlan(id),
   state: { kind: 'available' },
@@ -30,12 +30,12 @@ export const planTileStories: StoryModule = {
   },
   InProgress: { name: 'W trakcie', render: () => <OneTile plan={inProgress} /> },
   Done: { name: 'Ukończony', render: () => <OneTile plan={done} /> },
-  New: { name: 'Nowość', render: () => <OneTile plan={fresh} /> },
+  New: { name: 'Nowość', render: () => <OneTile plan={newPlan} /> },
   List: {
     name: 'Lista 4 kafelków',
     render: () => (
       <ScrollView style={styles.page} contentContainerStyle={styles.content}>
-        {[inProgress, ...available, fresh].map((plan) => (
+        {[inProgress, ...available, newPlan].map((plan) => (
           <PlanTile key={plan.id} plan={plan} />
         ))}
       </ScrollView>

@@ -5,9 +5,9 @@ import Svg, { Circle } from 'react-native-svg';
 import { onVideo } from './onVideo';
 
 type Props = {
-  /** The share of the ring that is left, from the top clockwise. */
+  /** The visible share of the ring, from 0 to 1. It starts at the top and runs clockwise. */
   fraction: number;
-  /** How long the ring takes to get there, in milliseconds. */
+  /** The duration of the animation to a new `fraction`, in milliseconds. */
   duration: number;
   children: ReactNode;
 };
@@ -16,27 +16,28 @@ const AnimatedCircle = Animated.createAnimatedComponent(Circle);
 
 const SIZE = 128;
 const RADIUS = 60;
-const LENGTH = 2 * Math.PI * RADIUS;
+const CIRCUMFERENCE = 2 * Math.PI * RADIUS;
 
+/** A ring that shrinks during the break. The content is in its centre. */
 export function BreakRing({ fraction, duration, children }: Props) {
-  const left = useSharedValue(fraction);
+  const remainingFraction = useSharedValue(fraction);
   useEffect(() => {
-    left.value = withTiming(fraction, { duration, easing: Easing.linear });
-  }, [fraction, duration, left]);
-  const arc = useAnimatedProps(() => ({ strokeDashoffset: LENGTH * (1 - left.value) }));
+    remainingFraction.value = withTiming(fraction, { duration, easing: Easing.linear });
+  }, [fraction, duration, remainingFraction]);
+  const arcProps = useAnimatedProps(() => ({ strokeDashoffset: CIRCUMFERENCE * (1 - remainingFraction.value) }));
 
   const circle = { cx: SIZE / 2, cy: SIZE / 2, r: RADIUS, strokeWidth: 8, fill: 'none' };
   return (
     <View style={styles.ring}>
-      <View style={styles.fromTop}>
+      <View style={styles.startsAtTop}>
         <Svg width={SIZE} height={SIZE}>
           <Circle {...circle} stroke={onVideo.breakRingTrack} />
           <AnimatedCircle
             {...circle}
             stroke={onVideo.barFill}
             strokeLinecap="round"
-            strokeDasharray={LENGTH}
-            animatedProps={arc}
+            strokeDasharray={CIRCUMFERENCE}
+            animatedProps={arcProps}
           />
         </Svg>
       </View>
@@ -47,5 +48,5 @@ export function BreakRing({ fraction, duration, children }: Props) {
 
 const styles = StyleSheet.create({
   ring: { width: SIZE, height: SIZE, alignItems: 'center', justifyContent: 'center' },
-  fromTop: { position: 'absolute', transform: [{ rotate: '-90deg' }] },
+  startsAtTop: { position: 'absolute', transform: [{ rotate: '-90deg' }] },
 });

@@ -4,11 +4,12 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { setBreakRunning, startBreak } from '../model/breakTimer';
 import { BreakScreen } from './BreakScreen';
 
-// The drawing library hands its test attributes on to the page.
+// In tests, Reanimated adds props that react-native-svg passes on to the DOM. React logs errors for them, and these
+// would fail the test.
 vi.mock('./BreakRing', () => ({ BreakRing: ({ children }: { children: ReactNode }) => children }));
 
 const onEnd = vi.fn();
-const draw = (timer: ReturnType<typeof startBreak>, held = false) => (
+const createScreen = (timer: ReturnType<typeof startBreak>, held = false) => (
   <BreakScreen timer={timer} held={held} onToggleHold={() => {}} onSkip={() => {}} onEnd={onEnd} />
 );
 const wait = (ms: number) => act(() => vi.advanceTimersByTime(ms));
@@ -20,19 +21,19 @@ afterEach(() => {
   onEnd.mockClear();
 });
 
-test('the countdown stands still while it is held, and ends once', () => {
-  const running = startBreak(performance.now());
-  const { rerender } = render(draw(running));
+test('pauses the countdown, and calls onEnd once when it is over', () => {
+  const runningTimer = startBreak(performance.now());
+  const { rerender } = render(createScreen(runningTimer));
   wait(2600);
   expect(countdown()).toBe('Następna część za 8 sekund');
 
-  const held = setBreakRunning(running, false, performance.now());
-  rerender(draw(held, true));
+  const pausedTimer = setBreakRunning(runningTimer, false, performance.now());
+  rerender(createScreen(pausedTimer, true));
   wait(60_000);
   expect(countdown()).toBe('Następna część za 8 sekund, odliczanie zatrzymane');
   expect(onEnd).not.toHaveBeenCalled();
 
-  rerender(draw(setBreakRunning(held, true, performance.now())));
+  rerender(createScreen(setBreakRunning(pausedTimer, true, performance.now())));
   wait(7200);
   expect(onEnd).not.toHaveBeenCalled();
   wait(5000);

@@ -5,13 +5,13 @@ import { OutlinedText } from './OutlinedText';
 import { onVideo } from './onVideo';
 
 export type CaptionStyle = {
-  /** Above the bottom of the captions area. */
+  /** The distance from the bottom of the captions area, in points. */
   bottomOffset: number;
   fontSize: number;
   color: string;
-  /** 0 draws none. */
+  /** The width of the outline in points. 0 means no outline. */
   outline: number;
-  /** 0 draws none. */
+  /** The radius of the shadow in points. 0 means no shadow. */
   shadow: number;
   align: TextStyle['textAlign'];
 };
@@ -29,7 +29,7 @@ export const CAPTION_MAX_FONT_SCALE = textScale.onPhoto;
 
 type Props = { text: string | null; area: Rect; style: CaptionStyle };
 
-/** What is said in the film, growing upwards from its bottom. */
+/** A caption at the bottom of the video. Longer captions grow upwards. */
 export function Captions({ text, area, style }: Props) {
   if (!text) return null;
   const height = Math.max(0, area.y + area.height - style.bottomOffset);
@@ -44,7 +44,7 @@ export function Captions({ text, area, style }: Props) {
         outlineColor={onVideo.textShadow}
         style={[
           { fontSize: style.fontSize, lineHeight: Math.round(style.fontSize * 1.3) },
-          // In one record: the browser makes one value of all three.
+          // These must be in the same object, because react-native-web combines them into one CSS value.
           style.shadow > 0 && {
             textShadowColor: onVideo.textShadow,
             textShadowOffset: { width: 0, height: 1 },

@@ -12,17 +12,18 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 
-/** A new `key` shows the same text again. */
+/** Change `key` to show the same text again. */
 export type Notice = { text: string; key: number };
 
 type Props = { notice: Notice | null; top: number };
 
+/** The notice stays visible for this time. */
 export const NOTICE_MS = 1300;
 const FADE_MS = motion.duration.fast;
-// Reduced motion has a way of its own below.
-const FADE = { duration: FADE_MS, reduceMotion: ReduceMotion.Never };
+// `PartNotice` handles the reduced motion setting itself, so Reanimated must not skip the animation.
+const FADE_ANIMATION = { duration: FADE_MS, reduceMotion: ReduceMotion.Never };
 
-/** A short message over the film that goes away by itself. */
+/** A short message above the video that disappears by itself. `top` is its distance from the top of the screen. */
 export function PartNotice({ notice, top }: Props) {
   const reducedMotion = useReducedMotion();
   const [text, setText] = useState('');
@@ -35,8 +36,8 @@ export function PartNotice({ notice, top }: Props) {
       ? 1
       : withSequence(
           ReduceMotion.Never,
-          withTiming(1, FADE),
-          withDelay(NOTICE_MS, withTiming(0, FADE), ReduceMotion.Never),
+          withTiming(1, FADE_ANIMATION),
+          withDelay(NOTICE_MS, withTiming(0, FADE_ANIMATION), ReduceMotion.Never),
         );
     const timer = setTimeout(() => setText(''), NOTICE_MS + (reducedMotion ? 0 : 2 * FADE_MS));
     return () => {
@@ -45,12 +46,12 @@ export function PartNotice({ notice, top }: Props) {
     };
   }, [notice, reducedMotion, opacity]);
 
-  const fading = useAnimatedStyle(() => ({ opacity: opacity.value }));
+  const fadeStyle = useAnimatedStyle(() => ({ opacity: opacity.value }));
   return (
-    // The row stays when it is empty: a screen reader hears only what changes inside it.
+    // The row exists even without a text, because a screen reader reads only changes inside an existing live region.
     <View aria-live="polite" style={[styles.row, { top }]}>
       {text !== '' && (
-        <Animated.View style={[styles.pill, fading]}>
+        <Animated.View style={[styles.pill, fadeStyle]}>
           <Text variant="headline" tone="ink" scale="control" align="center" numberOfLines={2}>
             {text}
           </Text>

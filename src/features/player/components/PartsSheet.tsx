@@ -11,7 +11,7 @@ import { onVideo } from './onVideo';
 export type PartRow = {
   id: string;
   name: string;
-  /** Seconds. */
+  /** In seconds. */
   duration: number;
   thumbnailUrl: string | null;
 };
@@ -20,7 +20,7 @@ type Props = {
   visible: boolean;
   parts: readonly PartRow[];
   currentIndex: number;
-  /** The share of the current part that was played. */
+  /** The played share of the current part, from 0 to 1. */
   currentFraction: number;
   onSelect: (index: number) => void;
   onClose: () => void;
@@ -30,7 +30,7 @@ type Props = {
 type PartState = 'done' | 'current' | 'ahead';
 
 export function PartsSheet({ visible, parts, currentIndex, currentFraction, onSelect, onClose, onDismiss }: Props) {
-  const stateOf = (index: number): PartState => {
+  const getPartState = (index: number): PartState => {
     if (index === currentIndex) return 'current';
     return index < currentIndex ? 'done' : 'ahead';
   };
@@ -41,8 +41,8 @@ export function PartsSheet({ visible, parts, currentIndex, currentFraction, onSe
           key={part.id}
           part={part}
           number={i + 1}
-          state={stateOf(i)}
-          played={currentFraction}
+          state={getPartState(i)}
+          playedFraction={currentFraction}
           onPress={() => onSelect(i)}
         />
       ))}
@@ -50,16 +50,16 @@ export function PartsSheet({ visible, parts, currentIndex, currentFraction, onSe
   );
 }
 
-function stateText(state: PartState, seconds: number): string {
+function getStateText(state: PartState, seconds: number): string {
   if (state === 'done') return partsCopy.done;
   const length = partsCopy.length(seconds);
   return state === 'current' ? `${length} · ${partsCopy.current}` : length;
 }
 
-type RowProps = { part: PartRow; number: number; state: PartState; played: number; onPress: () => void };
+type RowProps = { part: PartRow; number: number; state: PartState; playedFraction: number; onPress: () => void };
 
-function Row({ part, number, state, played, onPress }: RowProps) {
-  const text = stateText(state, part.duration);
+function Row({ part, number, state, playedFraction, onPress }: RowProps) {
+  const text = getStateText(state, part.duration);
   const isCurrent = state === 'current';
   return (
     <Pressable
@@ -69,7 +69,7 @@ function Row({ part, number, state, played, onPress }: RowProps) {
       onPress={onPress}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >
-      <View style={[styles.disc, discs[state]]}>
+      <View style={[styles.disc, discStyles[state]]}>
         {state === 'done' ? (
           <CheckIcon size={16} strokeWidth={3} color={color.text.onBrand} />
         ) : (
@@ -84,9 +84,9 @@ function Row({ part, number, state, played, onPress }: RowProps) {
           contentPosition={PART_THUMBNAIL_POSITION}
           style={StyleSheet.absoluteFill}
         />
-        {isCurrent && <View style={[styles.played, { width: `${Math.min(1, Math.max(0, played)) * 100}%` }]} />}
+        {isCurrent && <View style={[styles.played, { width: `${Math.min(1, Math.max(0, playedFraction)) * 100}%` }]} />}
       </View>
-      <View style={styles.words}>
+      <View style={styles.texts}>
         <Text variant="headline" scale="title" tone={isCurrent ? 'link' : 'ink'} numberOfLines={2}>
           {part.name}
         </Text>
@@ -119,10 +119,10 @@ const styles = StyleSheet.create({
   },
   currentThumbnail: { borderWidth: 2, borderColor: color.action.bg },
   played: { position: 'absolute', left: 0, bottom: 0, height: 3, backgroundColor: onVideo.barFill },
-  words: { flex: 1 },
+  texts: { flex: 1 },
 });
 
-const discs = StyleSheet.create({
+const discStyles = StyleSheet.create({
   done: { backgroundColor: color.success.fg },
   current: { backgroundColor: color.action.bg },
   ahead: { backgroundColor: color.surface.brandSoft },

@@ -14,7 +14,7 @@ type Props = {
   voiceVolume: number;
   onMusicVolume: (volume: number) => void;
   onVoiceVolume: (volume: number) => void;
-  /** Under the sliders, in place of the usual note. */
+  /** The text below the volume sliders. */
   note?: string;
   onClose: () => void;
   onDismiss?: () => void;

@@ -14,10 +14,10 @@ import { onVideo } from './onVideo';
 
 const START_RINGS = 3;
 const PULSE_MS = 1800;
-const SPREAD = 1.6;
-const OPACITY = 0.7;
+const MAX_SCALE = 1.6;
+const START_OPACITY = 0.7;
 
-/** Rings that spread from the start button, a few times, and then leave her in peace. */
+/** A ring that grows from the start button and fades. It stops after a few repetitions, so that it doesn't distract. */
 export function StartPulse({ rect }: { rect: Rect }) {
   const progress = useSharedValue(0);
   useEffect(() => {
@@ -25,9 +25,9 @@ export function StartPulse({ rect }: { rect: Rect }) {
     progress.value = withRepeat(ring, START_RINGS);
     return () => cancelAnimation(progress);
   }, [progress]);
-  const spreading = useAnimatedStyle(() => ({
-    opacity: OPACITY * (1 - progress.value),
-    transform: [{ scale: 1 + (SPREAD - 1) * progress.value }],
+  const pulseStyle = useAnimatedStyle(() => ({
+    opacity: START_OPACITY * (1 - progress.value),
+    transform: [{ scale: 1 + (MAX_SCALE - 1) * progress.value }],
   }));
   const diameter = Math.min(rect.width, rect.height);
   return (
@@ -40,7 +40,7 @@ export function StartPulse({ rect }: { rect: Rect }) {
           width: diameter,
           height: diameter,
         },
-        spreading,
+        pulseStyle,
       ]}
     />
   );

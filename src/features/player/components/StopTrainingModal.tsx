@@ -3,16 +3,18 @@ import { actions } from '@melvoras/design/words';
 
 type Props = {
   visible: boolean;
-  /** Back to the training. */
+  /** Returns to the training. */
   onCancel: () => void;
   onDismiss?: () => void;
-  /** Leaves without saving. */
+  /** Leaves the training without saving it. */
   onConfirm: () => void;
+  /** Saves the training as completed. */
   onComplete: () => void;
-  /** Whether a plan takes this training as done now. */
+  /** False if completing the training wouldn't count for a plan now. Then there is no button for it. */
   canComplete?: boolean;
 };
 
+/** Asks how to end a training that has already started. */
 export function StopTrainingModal({ visible, onCancel, onDismiss, onConfirm, onComplete, canComplete = true }: Props) {
   return (
     <Sheet

@@ -6,23 +6,32 @@ import type { Rect } from '../model/layout';
 type Props = {
   video: Rect;
   screen: { width: number; height: number };
-  /** Six-digit hex: the colour around the film. */
+  /** The colour around the video, as a hex value with six digits. */
   background: string;
   length?: number;
 };
 
+/** The default length of the fade, in points. */
 export const FEATHER = 16;
 
-/** Soft edges where the film does not reach the edge of the screen. */
+/** Fades the top and bottom edges of a video into the background, where it doesn't reach the edge of the screen. */
 export const VideoFeather = memo(function VideoFeather({ video, screen, background, length = FEATHER }: Props) {
-  const clear = `${background}00`;
+  const transparentBackground = `${background}00`;
   const bottom = video.y + video.height;
-  const place = { left: video.x, width: video.width, height: length };
+  const bandPosition = { left: video.x, width: video.width, height: length };
   return (
     <>
-      {video.y > 0 && <LinearGradient colors={[background, clear]} style={[styles.band, place, { top: video.y }]} />}
+      {video.y > 0 && (
+        <LinearGradient
+          colors={[background, transparentBackground]}
+          style={[styles.band, bandPosition, { top: video.y }]}
+        />
+      )}
       {bottom < screen.height && (
-        <LinearGradient colors={[clear, background]} style={[styles.band, place, { top: bottom - length }]} />
+        <LinearGradient
+          colors={[transparentBackground, background]}
+          style={[styles.band, bandPosition, { top: bottom - length }]}
+        />
       )}
     </>
   );

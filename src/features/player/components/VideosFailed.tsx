@@ -1,4 +1,4 @@
-import { Announced, Button, Text } from '@melvoras/design/kit';
+import { AccessibilityLiveRegion, Button, Text } from '@melvoras/design/kit';
 import { color, space } from '@melvoras/design/tokens';
 import { sections } from '@melvoras/design/words';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
@@ -6,22 +6,23 @@ import { videosFailedCopy } from '../model/copy';
 
 type Props = {
   onRetry: () => void;
-  /** To a part whose film may play. */
+  /** Opens the list of parts, because the video of another part may work. */
   onParts?: () => void;
   onClose: () => void;
 };
 
+/** The error message when videos fail to load. */
 export function VideosFailed({ onRetry, onParts, onClose }: Props) {
   const { width, height } = useWindowDimensions();
-  const side = width > height && styles.side;
+  const landscapeStyle = width > height && styles.side;
   return (
-    <View style={[styles.column, side && styles.row]}>
-      <Announced style={side}>
+    <View style={[styles.column, landscapeStyle && styles.row]}>
+      <AccessibilityLiveRegion style={landscapeStyle}>
         <Text color={color.live.text} align="center">
           {videosFailedCopy.message}
         </Text>
-      </Announced>
-      <View style={[styles.buttons, side]}>
+      </AccessibilityLiveRegion>
+      <View style={[styles.buttons, landscapeStyle]}>
         <Button variant="onDark" onPress={onRetry}>
           {videosFailedCopy.retry}
         </Button>
@@ -40,7 +41,7 @@ export function VideosFailed({ onRetry, onParts, onClose }: Props) {
 
 const styles = StyleSheet.create({
   column: { width: '100%', maxWidth: 420, padding: space.lg, gap: space.lg },
-  // On a low screen the buttons move beside the words.
+  // In landscape format there is little height, so the buttons are next to the text.
   row: { flexDirection: 'row', alignItems: 'center', maxWidth: 720 },
   side: { flex: 1 },
   buttons: { gap: space.sm },

@@ -42,24 +42,24 @@ test.each<[string, Step[], { visible: boolean; running: boolean }]>([
     [started, [{ type: 'scrubStart' }, 'playing'], [{ type: 'scrubEnd' }, 'playing']],
     { visible: true, running: true },
   ],
-])('%s', (_, steps, { visible, running }) => {
+])('controls: %s', (_, steps, { visible, running }) => {
   expect(after(steps)).toMatchObject({ visible, countdown: { running } });
 });
 
-test('a countdown that was restarted meanwhile hides nothing', () => {
+test('ignores the timeout of a countdown that has been restarted', () => {
   const state = after([started]);
-  const pressed = nextVisibility(state, { type: 'button' }, 'playing');
-  const late = { type: 'timeout', id: state.countdown.id } as const;
-  expect(nextVisibility(pressed, late, 'playing')).toBe(pressed);
-  const due = { type: 'timeout', id: pressed.countdown.id } as const;
-  expect(nextVisibility(pressed, due, 'playing').visible).toBe(false);
-  expect(nextVisibility(pressed, due, 'paused')).toBe(pressed);
+  const stateAfterPress = nextVisibility(state, { type: 'button' }, 'playing');
+  const outdatedTimeout = { type: 'timeout', id: state.countdown.id } as const;
+  expect(nextVisibility(stateAfterPress, outdatedTimeout, 'playing')).toBe(stateAfterPress);
+  const currentTimeout = { type: 'timeout', id: stateAfterPress.countdown.id } as const;
+  expect(nextVisibility(stateAfterPress, currentTimeout, 'playing').visible).toBe(false);
+  expect(nextVisibility(stateAfterPress, currentTimeout, 'paused')).toBe(stateAfterPress);
 });
 
-test('a screen reader keeps them for good', () => {
+test('the controls stay visible while a screen reader is on', () => {
   const state = after([started], true);
   expect(state).toMatchObject({ visible: true, countdown: { running: false } });
   expect(nextVisibility(state, tap, 'playing')).toBe(state);
-  const off = nextVisibility(state, { type: 'screenReader', enabled: false }, 'playing');
-  expect(off).toMatchObject({ visible: true, countdown: { running: true } });
+  const stateWithoutScreenReader = nextVisibility(state, { type: 'screenReader', enabled: false }, 'playing');
+  expect(stateWithoutScreenReader).toMatchObject({ visible: true, countdown: { running: true } });
 });

@@ -5,7 +5,7 @@ test.each([
   [1, true, 'Następna część za 1 sekundę, odliczanie zatrzymane'],
   [3, false, 'Następna część za 3 sekundy'],
   [10, false, 'Następna część za 10 sekund'],
-])('the countdown speaks Polish: %s', (seconds, held, label) => {
+])('the countdown label has the correct Polish plural for %s s', (seconds, held, label) => {
   expect(breakCopy.countdownLabel(seconds, held)).toBe(label);
 });
 
@@ -16,6 +16,6 @@ test.each([
   [59.5, '60 s'],
   [30, '30 s'],
   [-1, '0 s'],
-])('a part of %s s reads %s', (seconds, text) => {
+])('formats the length of a part of %s s as %s', (seconds, text) => {
   expect(partsCopy.length(seconds)).toBe(text);
 });

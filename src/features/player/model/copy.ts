@@ -18,6 +18,7 @@ export const controlLabels = {
   scrub: 'Miejsce w części',
 };
 
+/** Shown inside the icons of the skip buttons. */
 export const SKIP_LABEL = '15';
 
 export const scrubValue = (position: number, duration: number) => `${formatClock(position)} z ${formatClock(duration)}`;
@@ -67,7 +68,7 @@ export const qualityCopy = {
   } satisfies Record<VideoQuality, string>,
 };
 
-/** The seconds after "za": "za 1 sekundę", "za 3 sekundy", "za 10 sekund". */
+/** The Polish word for "seconds" after the preposition "za" ("in"): "za 1 sekundę", "za 3 sekundy", "za 10 sekund". */
 export const secondsAfterZa = (seconds: number) => plural(seconds, 'sekundę', 'sekundy', 'sekund');
 
 export const breakCopy = {

@@ -12,8 +12,8 @@ test.each([
   ['http://cdn.test/x/playlist.m3u8', null],
   ['https://cdn.test.evil/x/playlist.m3u8', null],
   ['', null],
-])('the captions of %s are at %s', (film, captions) => {
-  expect(captionsUrl(film)).toBe(captions);
+])('the captions URL for the video %s is %s', (videoUrl, captions) => {
+  expect(captionsUrl(videoUrl)).toBe(captions);
 });
 
 test.each([
@@ -25,11 +25,11 @@ test.each([
   ['https://cdn.test/bcdn_token=s', 'https://cdn.test/bcdn_token=s'],
   ['https://cdn.test/x/bcdn_token=s/square.jpg', 'https://cdn.test/x/bcdn_token=s/square.jpg'],
   ['https://cdn.test/square.jpg?&a=1&&b=token#?token=1', 'https://cdn.test/square.jpg?a=1&b=token#?token=1'],
-])('a picture at %s is kept as %s', (address, key) => {
-  expect(stableImageCacheKey(address)).toBe(key);
+])('the cache key for the image %s is %s', (url, key) => {
+  expect(stableImageCacheKey(url)).toBe(key);
 });
 
-test('only our own media host is told where the request comes from', () => {
+test('sends the Referer header only to our own media host', () => {
   const referer = { Referer: 'https://app.test/' };
   expect(mediaHeaders('https://cdn.test/x/playlist.m3u8')).toEqual(referer);
   expect(imageSource('https://cdn.test/x.jpg?token=1')).toEqual({
@@ -41,7 +41,7 @@ test('only our own media host is told where the request comes from', () => {
   expect(imageSource('')).toBeNull();
 });
 
-test('a part shows its square picture, else its still', () => {
+test('uses the square image of a part, or its thumbnail if there is none', () => {
   const videoUrl = 'film';
   expect(partThumbnailUrl({ videoUrl, thumbnailUrl: 'still', squareUrl: 'square' })).toBe('square');
   expect(partThumbnailUrl({ videoUrl, thumbnailUrl: 'still', squareUrl: '' })).toBe('still');

@@ -1,9 +1,10 @@
+/** The sheet that is open above the player. */
 export type PlayerOverlay = 'none' | 'stop' | 'parts' | 'settings';
 
-/** One sheet never replaces another. */
-export const openPlayerOverlay = (current: PlayerOverlay, wanted: PlayerOverlay): PlayerOverlay =>
-  current === 'none' ? wanted : current;
+/** Opens a sheet. Nothing changes if another sheet is already open. */
+export const openPlayerOverlay = (current: PlayerOverlay, requested: PlayerOverlay): PlayerOverlay =>
+  current === 'none' ? requested : current;
 
-/** A late answer of one sheet never closes another. */
-export const closePlayerOverlay = (current: PlayerOverlay, which: PlayerOverlay = current): PlayerOverlay =>
-  which === current ? 'none' : current;
+/** Closes a sheet. Nothing changes if another sheet has opened since then, for example after a late `onDismiss`. */
+export const closePlayerOverlay = (current: PlayerOverlay, closing: PlayerOverlay = current): PlayerOverlay =>
+  closing === current ? 'none' : current;

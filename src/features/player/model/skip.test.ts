@@ -17,15 +17,18 @@ test.each([
   ['forward', MIDDLE, 105, 120, { type: 'next' }],
   ['forward', LAST, 110, 120, { type: 'seek', seconds: 117 }],
   ['forward', LAST, 117, 120, { type: 'none' }],
-] as const)('%s in part %s at %s s, after a part of %s s', (direction, index, position, previousDuration, action) => {
-  expect(skipAction({ direction, index, count: 3, position, duration: 120, previousDuration })).toEqual(action);
-});
+] as const)(
+  'skips %s in part %s at %s s, when the previous part is %s s long',
+  (direction, index, position, previousDuration, action) => {
+    expect(skipAction({ direction, index, count: 3, position, duration: 120, previousDuration })).toEqual(action);
+  },
+);
 
-test('nothing happens before the length of the part is known', () => {
+test('does nothing while the length of the part is unknown', () => {
   expect(skipAction({ direction: 'back', index: 1, count: 3, position: 0, duration: 0 })).toEqual({ type: 'none' });
 });
 
-test('a scrub never ends a part', () => {
+test('scrubbing stops before the end of a part', () => {
   expect([-4, 30, 59].map((seconds) => clampScrub(seconds, 60))).toEqual([0, 30, 57]);
   expect(clampScrub(1.5, 2)).toBe(0);
 });

@@ -1,4 +1,4 @@
-/** Volumes are percents, shown and set in steps. */
+/** All volumes in this file are percentages from 0 to 100, in steps of this size. */
 export const VOLUME_STEP = 10;
 
 export function clampVolume(value: number): number {
@@ -6,11 +6,12 @@ export function clampVolume(value: number): number {
   return Math.min(100, Math.max(0, Math.round(value / VOLUME_STEP) * VOLUME_STEP));
 }
 
-/** The volume at a place on a slider of so many points. */
-export const volumeAt = (offset: number, span: number) => (span > 0 ? clampVolume((offset / span) * 100) : 0);
+/** The volume for a touch on the slider. `offset` is the distance from the left end of the slider's track. */
+export const volumeAt = (offset: number, trackLength: number) =>
+  trackLength > 0 ? clampVolume((offset / trackLength) * 100) : 0;
 
 export const stepVolume = (value: number, direction: 'up' | 'down') =>
   clampVolume(clampVolume(value) + (direction === 'up' ? VOLUME_STEP : -VOLUME_STEP));
 
-/** From 0 to 1, as a player takes it. */
+/** Converts a percentage to the range from 0 to 1, which the video player expects. */
 export const playerVolume = (value: number) => clampVolume(value) / 100;

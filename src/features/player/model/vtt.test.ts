@@ -10,7 +10,7 @@ test.each([
   ['WEBVTTX', false],
   ['\nWEBVTT', false],
   ['<html>', false],
-])('a file that begins with %j', (header, accepted) => {
+])('accepts or rejects a file that begins with %j', (header, accepted) => {
   expect(parseVtt(`${header}\r\n \t\r\n00:01.000 --> 00:02.000\rTak`)).toEqual(
     accepted ? [{ start: 1, end: 2, text: 'Tak' }] : [],
   );
@@ -23,7 +23,7 @@ test.each([
   ['0:01.000 --> 0:02.000', null],
   ['00:01.000-->00:02.000', null],
   ['00:02.000 --> 00:02.000', null],
-])('the timing %s', (timing, times) => {
+])('accepts or rejects the timing %s', (timing, times) => {
   expect(cue('wstęp', timing, 'Tak')).toEqual(times ? [{ start: times[0], end: times[1], text: 'Tak' }] : []);
 });
 
@@ -36,11 +36,11 @@ test.each([
   ['an empty text is no cue', [TIMING, '&nbsp;'], undefined],
   ['a timing on the third line is no cue', ['1', '2', TIMING, 'Tak'], undefined],
   ['a note is no cue', ['NOTE', TIMING, 'Tak'], undefined],
-])('%s', (_, lines, text) => {
+])('parsing captions: %s', (_, lines, text) => {
   expect(cue(...lines)[0]?.text).toBe(text);
 });
 
-test('the cue that started last is shown, until it ends', () => {
+test('returns the caption that started last, until it ends', () => {
   const cues = cue(
     '00:02.000 --> 00:04.000',
     'b',

@@ -1,10 +1,10 @@
-/** Times in seconds from the beginning of the part. */
+/** One caption. `start` and `end` are seconds from the beginning of the part. */
 export type CaptionCue = { start: number; end: number; text: string };
 
 const TIMING = /^(\S+)[ \t]+-->[ \t]+(\S+)/;
 const TIMESTAMP = /^(?:(\d+):)?(\d\d):(\d\d)\.(\d{3})$/;
 const NOT_A_CUE = /^(NOTE|STYLE|REGION)([ \t\n]|$)/;
-// The ampersand comes last: an encoded "&lt;" stays as it was written.
+// "&amp;" must be the last one, so that "&amp;lt;" becomes "&lt;" and not "<".
 const ENTITIES = [
   ['&lt;', '<'],
   ['&gt;', '>'],
@@ -21,7 +21,7 @@ function parseTime(timestamp: string | undefined): number | null {
 
 function cueText(lines: string[]): string {
   const untagged = lines.join('\n').replace(/<[^>]*>/g, '');
-  return ENTITIES.reduce((text, [entity, sign]) => text.replaceAll(entity, sign), untagged).trim();
+  return ENTITIES.reduce((text, [entity, character]) => text.replaceAll(entity, character), untagged).trim();
 }
 
 function parseCue(block: string): CaptionCue | null {
@@ -35,7 +35,7 @@ function parseCue(block: string): CaptionCue | null {
   return start !== null && end !== null && end > start && text ? { start, end, text } : null;
 }
 
-/** The cues of a WebVTT file, sorted by their start; none when the text is no WebVTT. */
+/** Reads the captions from a WebVTT file and sorts them by start time. Returns an empty list for any other text. */
 export function parseVtt(file: string): CaptionCue[] {
   const text = file.replace(/^\uFEFF/, '').replace(/\r\n?/g, '\n');
   const [header = '', ...blocks] = text.split(/\n(?:[ \t]*\n)+/);
@@ -43,7 +43,7 @@ export function parseVtt(file: string): CaptionCue[] {
   return blocks.flatMap((block) => parseCue(block) ?? []).sort((a, b) => a.start - b.start);
 }
 
-/** The cue to show: the one that started last, until its end. */
+/** The caption to show at this time. If captions overlap, it is the one that started last. */
 export function cueAt(cues: readonly CaptionCue[], seconds: number): CaptionCue | null {
   const cue = cues.findLast(({ start }) => start <= seconds);
   return cue && seconds < cue.end ? cue : null;

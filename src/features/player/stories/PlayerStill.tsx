@@ -4,17 +4,18 @@ import { StyleSheet, View } from 'react-native';
 import { useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { BreakScreen } from '../components/BreakScreen';
-import { STAGE_COLOR } from '../components/onVideo';
+import { PLAYER_BACKGROUND } from '../components/onVideo';
 import { PlayerControls } from '../components/PlayerControls';
 import { VideoFeather } from '../components/VideoFeather';
 import { setBreakRunning, startBreak } from '../model/breakTimer';
-import { placeOf, playerLayout } from '../model/layout';
+import { getRectStyle, playerLayout } from '../model/layout';
 import type { Playback } from '../useTrainingStore';
 
-type BreakAt = { seconds: number; held?: boolean };
+/** A break with this many seconds left. `held` means that the countdown is paused. */
+type BreakSample = { seconds: number; held?: boolean };
 
 type Props = {
-  /** In place of the film. */
+  /** A photo that replaces the video. */
   frame: PhotoSource;
   playback: Playback;
   visible?: boolean;
@@ -23,13 +24,13 @@ type Props = {
   position?: number;
   scrubbing?: boolean;
   alignment?: 'center' | 'top';
-  breakAt?: BreakAt;
+  breakAt?: BreakSample;
 };
 
-/** Seconds of each part of the sample day: 40 minutes in all. */
-const DURATIONS = [300, 840, 600, 420, 240];
+/** The length of each part of the sample training, in seconds. Together they are 40 minutes long. */
+const PART_DURATIONS = [300, 840, 600, 420, 240];
 
-/** The player over a still picture, in any of its states. */
+/** The player above a photo. The props select the state to show. */
 export function PlayerStill({
   frame,
   playback,
@@ -47,11 +48,11 @@ export function PlayerStill({
   const layout = playerLayout({ ...size, insets, alignment });
   const { video } = layout;
   return (
-    <View style={styles.stage} onLayout={({ nativeEvent }) => setSize(nativeEvent.layout)}>
+    <View style={styles.container} onLayout={({ nativeEvent }) => setSize(nativeEvent.layout)}>
       {size.width > 0 && (
         <>
-          <Photo source={frame} style={placeOf(video)} />
-          <VideoFeather video={video} screen={size} background={STAGE_COLOR} />
+          <Photo source={frame} style={getRectStyle(video)} />
+          <VideoFeather video={video} screen={size} background={PLAYER_BACKGROUND} />
           {breakAt && <SampleBreak {...breakAt} />}
           <PlayerControls
             layout={layout}
@@ -59,7 +60,7 @@ export function PlayerStill({
             visible={visible}
             pressable={false}
             muted={muted}
-            durations={DURATIONS}
+            durations={PART_DURATIONS}
             index={index}
             position={position}
             scrubbing={scrubbing}
@@ -74,26 +75,35 @@ export function PlayerStill({
   );
 }
 
-/** A break that begins anew whenever it is over. */
-function SampleBreak({ seconds, held: heldAtFirst = false }: BreakAt) {
-  const [held, setHeld] = useState(heldAtFirst);
-  const [round, setRound] = useState(0);
+/** A break that starts again whenever it is over. */
+function SampleBreak({ seconds, held: isInitiallyHeld = false }: BreakSample) {
+  const [held, setHeld] = useState(isInitiallyHeld);
+  const [restartCount, setRestartCount] = useState(0);
   const [timer, setTimer] = useState(() => {
     const now = performance.now();
-    return setBreakRunning({ ...startBreak(now), leftMs: seconds * 1000 }, !heldAtFirst, now);
+    return setBreakRunning({ ...startBreak(now), leftMs: seconds * 1000 }, !isInitiallyHeld, now);
   });
-  const toggle = () => {
+  const handleToggle = () => {
     setHeld(!held);
     setTimer(setBreakRunning(timer, held, performance.now()));
   };
-  const restart = () => {
+  const handleRestart = () => {
     setHeld(false);
     setTimer(startBreak(performance.now()));
-    setRound(round + 1);
+    setRestartCount(restartCount + 1);
   };
-  return <BreakScreen key={round} timer={timer} held={held} onToggleHold={toggle} onSkip={restart} onEnd={restart} />;
+  return (
+    <BreakScreen
+      key={restartCount}
+      timer={timer}
+      held={held}
+      onToggleHold={handleToggle}
+      onSkip={handleRestart}
+      onEnd={handleRestart}
+    />
+  );
 }
 
 const styles = StyleSheet.create({
-  stage: { flex: 1, overflow: 'hidden', backgroundColor: STAGE_COLOR },
+  container: { flex: 1, overflow: 'hidden', backgroundColor: PLAYER_BACKGROUND },
 });

@@ -10,10 +10,10 @@ import { SectionTitle } from '../subscreen';
 type Props = {
   draft: YourDataDraft;
   errors: { [field in 'birthYear' | 'heightCm' | 'weightKg']?: string };
-  onChange: (typed: Partial<YourDataDraft>) => void;
+  onChange: (changes: Partial<YourDataDraft>) => void;
 };
 
-/** What she may tell about herself, or not. */
+/** The optional fields of the form: gender, birth year, height and weight. */
 export const AboutYou = ({ draft, errors, onChange }: Props) => (
   <View style={styles.section}>
     <View style={styles.texts}>
@@ -38,7 +38,7 @@ export const AboutYou = ({ draft, errors, onChange }: Props) => (
         ))}
       </View>
     </View>
-    <BodyField
+    <NumberField
       label={profileCopy.birthYear}
       example={profileCopy.birthYearExample}
       value={draft.birthYear}
@@ -47,7 +47,7 @@ export const AboutYou = ({ draft, errors, onChange }: Props) => (
       digits={4}
       maxLength={4}
     />
-    <BodyField
+    <NumberField
       label={profileCopy.height}
       example={profileCopy.heightExample}
       value={draft.heightCm}
@@ -56,7 +56,7 @@ export const AboutYou = ({ draft, errors, onChange }: Props) => (
       digits={3}
       maxLength={3}
     />
-    <BodyField
+    <NumberField
       label={profileCopy.weight}
       example={profileCopy.weightExample}
       value={draft.weightKg}
@@ -70,15 +70,15 @@ export const AboutYou = ({ draft, errors, onChange }: Props) => (
   </View>
 );
 
-type BodyFieldProps = ComponentProps<typeof TextField> & {
+type NumberFieldProps = ComponentProps<typeof TextField> & {
   value: string;
-  /** What has fewer is unfinished, not wrong, for as long as she types. */
+  /** The usual number of digits. No error is shown while the user is still typing a shorter value. */
   digits: number;
 };
 
-function BodyField({ digits, value, error, ...field }: BodyFieldProps) {
-  const [typing, setTyping] = useState(false);
-  const isUnfinished = typing && value.replace(/[,.]$/, '').length < digits;
+function NumberField({ digits, value, error, ...field }: NumberFieldProps) {
+  const [isTyping, setIsTyping] = useState(false);
+  const isUnfinished = isTyping && value.replace(/[,.]$/, '').length < digits;
   return (
     <TextField
       keyboardType="number-pad"
@@ -87,8 +87,8 @@ function BodyField({ digits, value, error, ...field }: BodyFieldProps) {
       {...field}
       value={value}
       error={isUnfinished ? undefined : error}
-      onFocus={() => setTyping(true)}
-      onBlur={() => setTyping(false)}
+      onFocus={() => setIsTyping(true)}
+      onBlur={() => setIsTyping(false)}
     />
   );
 }

@@ -5,12 +5,12 @@ import { profileCopy } from '../model/copy';
 
 type Props = {
   email: string;
-  /** A new address that waits for its code. */
+  /** A new address that the user has not confirmed with a code yet. */
   pending?: string;
   onChange?: () => void;
 };
 
-/** Her address; it changes on a screen of its own. */
+/** Shows the e-mail address. It can't be edited here: the button opens another screen. */
 export function EmailField({ email, pending, onChange }: Props) {
   const { stacked } = useTextSize();
   return (
@@ -34,7 +34,7 @@ export function EmailField({ email, pending, onChange }: Props) {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
   texts: { flex: 1, gap: space.xxs },
-  // Its label, not its touch area, ends where the fields do.
+  // Aligns the label of the button, not its touch area, with the right edge of the text fields.
   beside: { marginRight: -space.xs },
   below: { alignSelf: 'flex-start', marginLeft: -space.xs },
 });

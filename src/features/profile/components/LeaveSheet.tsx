@@ -5,7 +5,7 @@ import { profileCopy } from '../model/copy';
 
 type Props = { visible: boolean; onClose: () => void; presentation?: 'modal' | 'inline' };
 
-/** How she leaves the newsletter. */
+/** Explains how to unsubscribe from the newsletter. */
 export function LeaveSheet({ visible, onClose, presentation = 'modal' }: Props) {
   if (presentation === 'inline' && !visible) return null;
   return (

@@ -8,9 +8,9 @@ type Props = {
   firstName: string;
   lastName: string;
   photoUrl?: string;
-  /** A change is being saved. */
+  /** True while a new photo, or the removal of the photo, is being saved. */
   busy: boolean;
-  /** False closes the sheet. */
+  /** The sheet closes when this becomes false, for example because the user has left the screen. */
   active: boolean;
   onTake: () => void;
   onChoose: () => void;
@@ -19,14 +19,14 @@ type Props = {
 
 const CHANGE_PHOTO = 'Zmień zdjęcie profilowe';
 
-/** Her photo, and the sheet that changes it. */
+/** Shows the profile photo. A press opens a sheet with the ways to change it. */
 export function ProfilePhoto({ firstName, lastName, photoUrl, busy, active, onTake, onChoose, onRemove }: Props) {
-  const [open, setOpen] = useState(false);
-  if (open && !active) setOpen(false);
-  const close = () => setOpen(false);
-  const closeAnd = (start: () => void) => () => {
+  const [isSheetOpen, setIsSheetOpen] = useState(false);
+  if (isSheetOpen && !active) setIsSheetOpen(false);
+  const close = () => setIsSheetOpen(false);
+  const closeThen = (action: () => void) => () => {
     close();
-    start();
+    action();
   };
   return (
     <>
@@ -35,13 +35,13 @@ export function ProfilePhoto({ firstName, lastName, photoUrl, busy, active, onTa
         aria-label={CHANGE_PHOTO}
         aria-busy={busy}
         disabled={busy}
-        onPress={() => setOpen(true)}
+        onPress={() => setIsSheetOpen(true)}
         style={({ pressed }) => [styles.block, pressed && styles.pressed]}
       >
         <View>
-          <PersonAvatar firstName={firstName} lastName={lastName} photoUrl={photoUrl} size={SIDE} />
+          <PersonAvatar firstName={firstName} lastName={lastName} photoUrl={photoUrl} size={PHOTO_SIZE} />
           {busy && (
-            <View style={styles.veil}>
+            <View style={styles.savingOverlay}>
               <ActivityIndicator color={color.text.onBrand} aria-hidden />
             </View>
           )}
@@ -54,19 +54,19 @@ export function ProfilePhoto({ firstName, lastName, photoUrl, busy, active, onTa
         </Text>
       </Pressable>
       <Sheet
-        visible={open}
+        visible={isSheetOpen}
         onClose={close}
         title={CHANGE_PHOTO}
         footer={
           <>
-            <Button variant="secondary" onPress={closeAnd(onTake)}>
+            <Button variant="secondary" onPress={closeThen(onTake)}>
               Zrób zdjęcie
             </Button>
-            <Button variant="secondary" onPress={closeAnd(onChoose)}>
+            <Button variant="secondary" onPress={closeThen(onChoose)}>
               Wybierz z galerii
             </Button>
             {photoUrl && (
-              <Button variant="danger" onPress={closeAnd(onRemove)}>
+              <Button variant="danger" onPress={closeThen(onRemove)}>
                 Usuń zdjęcie
               </Button>
             )}
@@ -80,12 +80,12 @@ export function ProfilePhoto({ firstName, lastName, photoUrl, busy, active, onTa
   );
 }
 
-const SIDE = 96;
+const PHOTO_SIZE = 96;
 
 const styles = StyleSheet.create({
   block: { alignSelf: 'center', alignItems: 'center', gap: space.xs },
   pressed: { opacity: 0.7 },
-  veil: {
+  savingOverlay: {
     ...StyleSheet.absoluteFill,
     alignItems: 'center',
     justifyContent: 'center',

@@ -11,21 +11,22 @@ const REWARD_ICONS: Record<ProfileReward['kind'], IconComponent> = {
 };
 
 type Props = {
-  /** "gift" is still to be earned. */
+  /** "gift" stands for a reward that the user has not earned yet. */
   kind: ProfileReward['kind'] | 'gift';
+  /** Uses the background colour for rewards that the user has received. */
   won?: boolean;
-  /** The side. */
+  /** Width and height, in points. */
   s?: number;
 };
 
-export function RewardIcon({ kind, won = false, s: side }: Props) {
-  // Large words beside it need the room.
+export function RewardIcon({ kind, won = false, s: customSize }: Props) {
+  // With a large system font, the text beside the icon needs more space.
   const { stacked } = useTextSize();
-  const s = side ?? (stacked ? 40 : 56);
+  const tileSize = customSize ?? (stacked ? 40 : 56);
   const Icon = kind === 'gift' ? GiftIcon : REWARD_ICONS[kind];
   return (
-    <View aria-hidden style={[styles.tile, won && styles.won, { width: s, height: s }]}>
-      <Icon size={Math.round(s * 0.46)} color={color.text.ink} />
+    <View aria-hidden style={[styles.tile, won && styles.won, { width: tileSize, height: tileSize }]}>
+      <Icon size={Math.round(tileSize * 0.46)} color={color.text.ink} />
     </View>
   );
 }

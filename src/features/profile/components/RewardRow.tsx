@@ -9,7 +9,7 @@ import { RewardIcon } from './RewardIcon';
 
 type Props = { reward: ProfileReward; onPress: () => void };
 
-/** A reward that she has. */
+/** A row that shows a reward that the user has received, and opens it. */
 export function RewardRow({ reward, onPress }: Props) {
   const { kind, title, isNew } = reward;
   const detail = rewardDetail(reward);

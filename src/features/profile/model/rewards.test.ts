@@ -17,7 +17,7 @@ const plan = (id: string, rewardId: string | null, trainings: string[], done: st
     } as Program,
   }) as ActiveProgramView;
 
-test('a running plan promises its finish reward, once', () => {
+test('lists the reward for finishing a current plan, unless the user already has it', () => {
   const runs = [plan('1', '5', ['a', 'b', 'c'], ['a', 'gone']), plan('2', null, ['d'], []), plan('3', '6', ['e'], [])];
   expect(rewardsToEarn(runs, [{ rewardId: '6' } as UserReward])).toEqual([
     {
@@ -32,7 +32,7 @@ test('a running plan promises its finish reward, once', () => {
   ]);
 });
 
-test('says what a reward is for and how long it works, where that is known', () => {
+test('shows what a reward is for and how long it is valid, when this is known', () => {
   const reward = { id: '1', kind: 'code', title: 'Rabat', forWhat: '' } as const;
   expect(rewardDetail(reward)).toBe('');
   expect(rewardDetail({ ...reward, forWhat: 'Za Start', validUntil: '31.12' })).toBe('Za Start · Ważny do 31.12');

@@ -1,6 +1,6 @@
 import type { FixedRouteKey } from '@/navigation/routes';
 
-/** Who is signed in, as the profile shows her. A text that is not known is empty. */
+/** The signed-in user, as the profile shows them. Unknown texts are empty strings. */
 export type ProfilePerson = {
   firstName: string;
   lastName: string;
@@ -10,54 +10,54 @@ export type ProfilePerson = {
   birthYear?: number;
   heightCm?: number;
   weightKg?: number;
-  /** Her new address, until the code from its mail confirms it. */
+  /** The new e-mail address, until the user confirms it with the code that was sent to it. */
   pendingEmail?: string;
 };
 
-/** What she has done, in numbers. */
+/** Totals of everything that the user has done in the app. */
 export type ProfileStats = {
   trainings: number;
   hours: number;
   completedPlans: number;
   rewards: number;
-  /** Rewards that she has not looked at. */
+  /** Number of rewards that the user has not opened yet. */
   newRewards: number;
 };
 
 export type ProfileReminders = {
-  /** Notifications reach her. */
+  /** False when notifications are turned off in the device settings. */
   permission: boolean;
   trainingOn: boolean;
-  /** "18:00" */
+  /** For example "18:00". */
   time: string;
-  /** When the next one comes, in words; empty without one. */
+  /** Date and time of the next reminder as text. Empty string when no reminder is planned. */
   next: string;
-  /** Her challenges with reminders before their lives. */
+  /** The challenges whose live trainings can have reminders. */
   lives: { id: string; title: string; on: boolean; next: string }[];
 };
 
-export type ProfileSound = { sound: boolean; subtitles: boolean };
+export type SoundSettings = { sound: boolean; subtitles: boolean };
 
-/** A reward that she has. */
+/** A reward that the user has received. */
 export type ProfileReward = {
   id: string;
   kind: 'code' | 'ebook' | 'article';
   title: string;
-  /** What she got it for. */
+  /** What the user received the reward for, for example a finished plan. */
   forWhat: string;
-  /** The last day, in words. */
+  /** Last day on which the reward can be used, as formatted text. */
   validUntil?: string;
   isNew?: boolean;
   code?: string;
-  /** Format and length of an e-book. */
+  /** Format and length of an e-book, for example "PDF · 24 strony". */
   fileInfo?: string;
   /** The paragraphs of an article. */
   body?: string[];
 };
 
-/** What finishing a plan will give her. */
+/** A reward that the user will receive for finishing a plan. */
 export type RewardToEarn = {
-  /** "<plan>:<reward>" */
+  /** Plan ID and reward ID, as "<plan>:<reward>". */
   id: string;
   title: string;
   planId: string;
@@ -67,5 +67,5 @@ export type RewardToEarn = {
   trainingsLeft: number;
 };
 
-/** What the profile leads to, by its route; logging out is an action. */
-export type ProfileKey = FixedRouteKey | 'logOut';
+/** What a row of the profile opens: a screen, or the dialog for logging out. */
+export type ProfileDestination = FixedRouteKey | 'logOut';

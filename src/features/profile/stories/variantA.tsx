@@ -37,13 +37,13 @@ import {
   WEEK_COUNTS,
   zero,
 } from './fixtures';
-import { Asking, story } from './story';
+import { story, WithOpenDialog } from './story';
 
-const nothing = () => {};
+const noop = () => {};
 const { email, firstName } = PERSON;
-const leaving = { person: PERSON, stats: STATS };
-const newsletter = { onSubscribe: nothing };
-const documents = { documents: DOCS, Screen: SectionedDocumentScreen, onBack: nothing };
+const deleteAccountProps = { person: PERSON, stats: STATS };
+const newsletter = { onSubscribe: noop };
+const documents = { documents: DOCS, Screen: SectionedDocumentScreen, onBack: noop };
 
 export const variantA: StoryModule = {
   default: {
@@ -89,7 +89,9 @@ export const variantA: StoryModule = {
   ),
   ProfileLogout: story(
     'Profil: Wylogować się?',
-    <Asking>{(isAsking, close) => <ProfileScreen {...base} confirmLogout={isAsking} onCancelLogout={close} />}</Asking>,
+    <WithOpenDialog>
+      {(isOpen, close) => <ProfileScreen {...base} confirmLogout={isOpen} onCancelLogout={close} />}
+    </WithOpenDialog>,
     'Skutek w jednym zdaniu: przypomnienia przestaną przychodzić.',
   ),
   NewsletterOff: story(
@@ -142,17 +144,17 @@ export const variantA: StoryModule = {
   ),
   YourDataLeave: story(
     'Twoje dane: wyjście bez zapisu',
-    <Asking>
-      {(isAsking, close) => (
+    <WithOpenDialog>
+      {(isOpen, close) => (
         <YourDataScreen
           person={PERSON}
           draft={{ firstName: 'Grażynka' }}
-          confirmLeave={isAsking}
+          confirmLeave={isOpen}
           onDiscard={close}
           onContinueEditing={close}
         />
       )}
-    </Asking>,
+    </WithOpenDialog>,
     'Po strzałce wstecz: "Zapisać zmiany?". "Zapisz" jest niebieskie, "Nie zapisuj" czerwonym tekstem.',
   ),
   YourDataPending: story(
@@ -298,14 +300,16 @@ export const variantA: StoryModule = {
   Privacy: story('Regulamin i prywatność: polityka', <TermsScreen {...documents} show="privacy" />),
   Delete: story(
     'Usuń konto',
-    <DeleteAccountScreen {...leaving} />,
+    <DeleteAccountScreen {...deleteAccountProps} />,
     'Co się stanie, powiedziane jej liczbami. "Nie, zostaję" jest niebieskie, "Usuń konto" czerwonym tekstem.',
   ),
   DeleteConfirm: story(
     'Usuń konto: na pewno?',
-    <Asking>{(isAsking, close) => <DeleteAccountScreen {...leaving} confirm={isAsking} onCancel={close} />}</Asking>,
+    <WithOpenDialog>
+      {(isOpen, close) => <DeleteAccountScreen {...deleteAccountProps} confirm={isOpen} onCancel={close} />}
+    </WithOpenDialog>,
   ),
-  DeleteOffline: story('Usuń konto: brak internetu', <DeleteAccountScreen {...leaving} offline />),
+  DeleteOffline: story('Usuń konto: brak internetu', <DeleteAccountScreen {...deleteAccountProps} offline />),
   Deleted: story(
     'Konto usunięte',
     <AccountDeletedScreen firstName={firstName} />,

@@ -33,7 +33,7 @@ import {
   WEEK_COUNTS,
   zero,
 } from './fixtures';
-import { Asking, story } from './story';
+import { story, WithOpenDialog } from './story';
 
 const full = { ...base, lastCompleted: COMPLETED[0] };
 
@@ -60,9 +60,9 @@ export const variantB: StoryModule = {
   ProfileOffline: story('Profil: brak internetu', <ProfileScreenB {...full} offline />),
   ProfileLogout: story(
     'Profil: Wylogować się?',
-    <Asking>
-      {(isAsking, close) => <ProfileScreenB {...full} confirmLogout={isAsking} onCancelLogout={close} />}
-    </Asking>,
+    <WithOpenDialog>
+      {(isOpen, close) => <ProfileScreenB {...full} confirmLogout={isOpen} onCancelLogout={close} />}
+    </WithOpenDialog>,
   ),
   Trainings: story(
     'Twoje treningi',

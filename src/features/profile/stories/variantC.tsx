@@ -40,8 +40,8 @@ import {
 import { story } from './story';
 
 const OTHER_SURNAME = 'Nowak';
-const leaving = { person: PERSON, stats: STATS };
-const changing = { currentEmail: PERSON.email, newEmail: NEW_EMAIL };
+const deleteAccountProps = { person: PERSON, stats: STATS };
+const changeEmailProps = { currentEmail: PERSON.email, newEmail: NEW_EMAIL };
 
 export const variantC: StoryModule = {
   default: {
@@ -80,8 +80,8 @@ export const variantC: StoryModule = {
     <YourDataScreenC person={{ ...PERSON, lastName: OTHER_SURNAME }} saved="lastName" />,
   ),
   ChangeEmail: story('Zmień adres e-mail: krok 1 z 2', <ChangeEmailScreenC currentEmail={PERSON.email} />),
-  ChangeEmailCode: story('Zmień adres e-mail: krok 2 z 2', <ChangeEmailScreenC {...changing} step="code" />),
-  ChangeEmailDone: story('Zmień adres e-mail: zmieniony ✓', <ChangeEmailScreenC {...changing} step="done" />),
+  ChangeEmailCode: story('Zmień adres e-mail: krok 2 z 2', <ChangeEmailScreenC {...changeEmailProps} step="code" />),
+  ChangeEmailDone: story('Zmień adres e-mail: zmieniony ✓', <ChangeEmailScreenC {...changeEmailProps} step="done" />),
   Trainings: story(
     'Twoje treningi',
     <YourTrainingsScreenC months={MONTHS} week={WEEK_COUNTS} />,
@@ -135,10 +135,10 @@ export const variantC: StoryModule = {
   Document: story('Regulamin i prywatność: polityka', <DocumentScreenC document={PRIVACY} />),
   DeleteStep1: story(
     'Usuń konto: krok 1 z 2',
-    <DeleteAccountScreenC {...leaving} />,
+    <DeleteAccountScreenC {...deleteAccountProps} />,
     'Co się stanie, w liczbach. Na każdym kroku "Nie, zostaję" jest niebieskim przyciskiem, a dalsza droga czerwonym tekstem.',
   ),
-  DeleteStep2: story('Usuń konto: krok 2 z 2', <DeleteAccountScreenC {...leaving} step={2} />),
-  DeleteOffline: story('Usuń konto: brak internetu', <DeleteAccountScreenC {...leaving} step={2} offline />),
+  DeleteStep2: story('Usuń konto: krok 2 z 2', <DeleteAccountScreenC {...deleteAccountProps} step={2} />),
+  DeleteOffline: story('Usuń konto: brak internetu', <DeleteAccountScreenC {...deleteAccountProps} step={2} offline />),
   Deleted: story('Konto usunięte', <AccountDeletedScreenC firstName={PERSON.firstName} />),
 };

@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native';
 
 type Props = { icon?: ReactElement; title?: string; text?: string; action?: ReactElement };
 
-/** A list that has nothing yet, with what fills it. */
+/** Shown instead of an empty list. Its texts explain how the user can fill the list. */
 export const EmptyState = ({ icon, title, text, action }: Props) => (
   <View style={styles.block}>
     {icon && <View style={styles.icon}>{icon}</View>}

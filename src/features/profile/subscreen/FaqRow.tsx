@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native';
 
 type Props = { question: string; answer: string; open: boolean; onToggle: () => void };
 
-/** A question that opens its answer. The screen around decides which one is open. */
+/** A question that expands to show its answer. The parent component stores whether it is open. */
 export function FaqRow({ question, answer, open, onToggle }: Props) {
   const Chevron = open ? ChevronUpIcon : ChevronDownIcon;
   return (

@@ -4,11 +4,11 @@ import { StyleSheet, View } from 'react-native';
 
 type Props = {
   label: string;
-  /** What is missing. */
+  /** Why the action is unavailable, for example "Do usunięcia konta potrzebny jest internet." */
   hint: string;
 };
 
-/** Stands where a button would, while its action cannot be used. */
+/** Replaces a button while its action is unavailable, and shows the reason. */
 export const InactiveAction = ({ label, hint }: Props) => (
   <View accessible role="button" aria-disabled aria-label={`${label}. ${hint}`} style={styles.block}>
     <Text variant="button" tone="tertiary" align="center">

@@ -2,7 +2,7 @@ import { InlineLink, Text } from '@melvoras/design/kit';
 
 type Props = { lead: string; action: string; onPress: () => void };
 
-/** "Masz pytania? Napisz do nas": a line that ends in a link. */
+/** A line of text that ends with a link: in "Masz pytania? Napisz do nas", the link is "Napisz do nas". */
 export const LeadLink = ({ lead, action, onPress }: Props) => (
   <Text variant="callout" tone="secondary">
     {`${lead} `}

@@ -6,18 +6,18 @@ import { StyleSheet, View } from 'react-native';
 
 type Props = {
   lines: ReactNode[];
-  /** Stands before every line. */
+  /** The bullet or icon before each line. */
   mark: ReactNode;
   big: boolean;
 };
 
-/** Lines of text, each behind the same mark. */
+/** A list of lines with the same bullet or icon before each of them. */
 export function MarkedLines({ lines, mark, big }: Props) {
   const { fontScale } = useTextSize();
   return (
     <View style={styles.list}>
       {lines.map((line, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: the lines never change places.
+        // biome-ignore lint/suspicious/noArrayIndexKey: the order of the lines never changes.
         <View key={index} style={styles.line}>
           <View style={[styles.mark, { height: lineHeight('body', fontScale) }]}>{mark}</View>
           <View style={styles.text}>
@@ -32,7 +32,7 @@ export function MarkedLines({ lines, mark, big }: Props) {
 const styles = StyleSheet.create({
   list: { gap: space.sm },
   line: { flexDirection: 'row', gap: space.sm },
-  // Level with the first line of the text.
+  // Centres the mark vertically on the first line of the text.
   mark: { justifyContent: 'center' },
   text: { flex: 1 },
   big: { fontSize: 19, lineHeight: 27 },

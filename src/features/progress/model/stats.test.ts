@@ -20,7 +20,7 @@ const entry = (completedTrainings: [string, string][], completedAt: string | nul
 const at = (time: string) => Date.parse(time);
 
 describe('progressStatsFrom', () => {
-  it('adds up every completion of every run', () => {
+  it('counts every completed training of every run', () => {
     const stats = progressStatsFrom(
       [
         entry([
@@ -42,7 +42,7 @@ describe('progressStatsFrom', () => {
     ['a Monday', '2026-10-05T00:00', 0, 6],
     ['a Sunday', '2026-10-11T23:59', 6, 0],
     ['the Sunday on which the clocks change', '2026-10-25T12:00', 6, 0],
-  ])('knows today and the days to come on %s', (_name, now, today, future) => {
+  ])('marks today and the future days on %s', (_name, now, today, future) => {
     const { week, month } = progressStatsFrom([], at(now));
     expect(week.findIndex((day) => day.current)).toBe(today);
     expect(week.filter((day) => day.future)).toHaveLength(future);
@@ -50,10 +50,14 @@ describe('progressStatsFrom', () => {
     expect(month.map((day) => day.start.getDate())).toEqual(Array.from({ length: 31 }, (_, i) => i + 1));
   });
 
-  it('tells nothing done from done without a known time', () => {
-    const untimed = [entry([['workout', '']])];
-    expect([hasProgress(undefined), hasProgress([entry([])]), hasProgress(untimed)]).toEqual([false, false, true]);
-    expect(isEmptyProgress(progressStatsFrom(untimed, at('2026-10-05T12:00')))).toBe(true);
+  it('counts a completion without a time as progress, but not in the statistics', () => {
+    const historyWithoutTimes = [entry([['workout', '']])];
+    expect([hasProgress(undefined), hasProgress([entry([])]), hasProgress(historyWithoutTimes)]).toEqual([
+      false,
+      false,
+      true,
+    ]);
+    expect(isEmptyProgress(progressStatsFrom(historyWithoutTimes, at('2026-10-05T12:00')))).toBe(true);
   });
 });
 
@@ -63,7 +67,7 @@ it.each([
   [24, 31, [1, 8, 15, 24, 29]],
   [30, 31, [1, 8, 15, 22, 30]],
   [28, 28, [1, 8, 15, 22, 28]],
-])('today the %i of %i days numbers the bars %j', (today, days, numbers) => {
+])('on day %i of a month with %i days, the bars with a label are %j', (today, days, numbers) => {
   const all = Array.from({ length: days }, (_, i) => i + 1);
   expect(all.filter((day) => monthDayLabel(day, today))).toEqual(numbers);
 });
@@ -72,6 +76,6 @@ it.each([
   [0, '0 min'],
   [60, '1 h'],
   [375, '6 h 15 min'],
-])('%i minutes read "%s"', (minutes, text) => {
+])('formats %i minutes as "%s"', (minutes, text) => {
   expect(duration(minutes)).toBe(text);
 });

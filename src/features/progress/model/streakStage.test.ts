@@ -10,11 +10,11 @@ it.each([
   ['blazing', [10, 49]],
   ['roaring', [50, 99]],
   ['blue', [100, 5000]],
-])('the flame is %s at %j days', (key, days) => {
+])('returns the stage "%s" for streaks of %j days', (key, days) => {
   expect(days.map((day) => streakStage(day).key)).toEqual(days.map(() => key));
 });
 
-it('names the days of each stage', () => {
+it('formats the number of days of each stage', () => {
   expect(STREAK_STAGES.map(streakStageRange)).toEqual([
     '0 dni',
     '1-3 dni',
@@ -26,7 +26,7 @@ it('names the days of each stage', () => {
   ]);
 });
 
-it('brings every motion back to where it began', () => {
+it('ends each movement of the flame with its first frame', () => {
   for (const motion of Object.values(FLAME_MOTION)) {
     expect({ ...motion.frames.at(-1), at: 0 }).toEqual(motion.frames[0]);
   }

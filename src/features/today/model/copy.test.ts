@@ -15,6 +15,6 @@ it.each([
   [dashboard.summary(0, 1, 1, 1), 'Tydzień: 0 z 1 treningu · Dziś wszystko zrobione ✓'],
   [dashboard.summary(0, 0, 0, 0), 'Tydzień: bez treningów w planie · Dziś odpoczynek'],
   [dashboard.streakSpoken(1), 'Seria: 1 dzień z rzędu'],
-])('%s', (text, expected) => {
+])('returns "%s"', (text, expected) => {
   expect(text).toBe(expected);
 });

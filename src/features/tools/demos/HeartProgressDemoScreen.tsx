@@ -7,7 +7,7 @@ import { parseEdlMarkers } from '../model/markers';
 import { SAMPLE_MARKERS_DURATION, SAMPLE_MARKERS_EDL } from '../model/sampleMarkers';
 import {
   buildTimeline,
-  declaredSeconds,
+  getDeclaredSeconds,
   type TimelineIssue,
   type TimelineSegment,
   validateTimeline,
@@ -16,50 +16,53 @@ import { DemoPage } from './DemoPage';
 import { usePlayhead } from './usePlayhead';
 
 const SPEEDS = [1, 4, 10];
-const COUNTED = ['EX', 'REST', 'WARM'];
+const COUNTDOWN_PREFIXES = ['EX', 'REST', 'WARM'];
 const SEVERITY_COLOURS = { error: '#C62828', warning: '#EF6C00', info: colors.text.secondary };
 
 const INTRODUCTION =
   'Ten sam pierścień co HeartLoader, tyle że zamiast się kręcić, narasta od 0 do 100%. Pojawia się na starcie ćwiczenia, zapełnia się przez jego czas, znika na przejściu i wraca przy następnym. Markery z „D2 - Rozgrzewka - 3".';
 const NOTE = `Uwaga: EDL nie niesie długości filmu, więc długość outro jest tu przyjęta (${SAMPLE_MARKERS_DURATION}s łącznie), a fps zgadnięte na 25. W odtwarzaczu użyjemy długości zmierzonej przez player.`;
 
-const sampleTimeline = () => buildTimeline(parseEdlMarkers(SAMPLE_MARKERS_EDL), SAMPLE_MARKERS_DURATION);
+const createSampleTimeline = () => buildTimeline(parseEdlMarkers(SAMPLE_MARKERS_EDL), SAMPLE_MARKERS_DURATION);
 
 export function HeartProgressDemoScreen() {
-  const [timeline] = useState(sampleTimeline);
+  const [timeline] = useState(createSampleTimeline);
   const [issues] = useState(() => validateTimeline(timeline, { videoDuration: SAMPLE_MARKERS_DURATION }));
-  const [playing, setPlaying] = useState(true);
+  const [isPlaying, setIsPlaying] = useState(true);
   const [speed, setSpeed] = useState(4);
-  const playhead = usePlayhead(SAMPLE_MARKERS_DURATION, playing, speed);
+  const playhead = usePlayhead(SAMPLE_MARKERS_DURATION, isPlaying, speed);
 
-  const active = timeline.segments.find(({ startTime, endTime }) => startTime <= playhead && endTime > playhead);
-  const counted = active?.prefix && COUNTED.includes(active.prefix) ? active : undefined;
-  const progress = counted ? (playhead - counted.startTime) / (counted.endTime - counted.startTime) : 0;
-  const count = counted
-    ? `${Math.round(progress * 100)}% · zostało ${Math.ceil(counted.endTime - playhead)}s`
+  const activeSegment = timeline.segments.find(({ startTime, endTime }) => startTime <= playhead && endTime > playhead);
+  const countdownSegment =
+    activeSegment?.prefix && COUNTDOWN_PREFIXES.includes(activeSegment.prefix) ? activeSegment : undefined;
+  const progress = countdownSegment
+    ? (playhead - countdownSegment.startTime) / (countdownSegment.endTime - countdownSegment.startTime)
+    : 0;
+  const countdownText = countdownSegment
+    ? `${Math.round(progress * 100)}% · zostało ${Math.ceil(countdownSegment.endTime - playhead)}s`
     : 'bez odliczania';
 
   return (
     <DemoPage title="HeartProgress">
       <Hint text={INTRODUCTION} />
       <View style={styles.stage}>
-        <HeartProgress progress={progress} visible={counted !== undefined} size={180} />
+        <HeartProgress progress={progress} visible={countdownSegment !== undefined} size={180} />
       </View>
       <Text variant="lBold" align="center">
-        {active?.label ?? '—'}
+        {activeSegment?.label ?? '—'}
       </Text>
-      <Hint centred text={`${count} · ${mmss(playhead)} / ${mmss(SAMPLE_MARKERS_DURATION)}`} />
-      <Button color="green" onPress={() => setPlaying(!playing)} style={styles.play}>
-        {playing ? 'Pauza' : 'Odtwórz'}
+      <Hint isCentred text={`${countdownText} · ${mmss(playhead)} / ${mmss(SAMPLE_MARKERS_DURATION)}`} />
+      <Button color="green" onPress={() => setIsPlaying(!isPlaying)} style={styles.play}>
+        {isPlaying ? 'Pauza' : 'Odtwórz'}
       </Button>
       <View style={styles.speeds}>
         {SPEEDS.map((factor) => (
-          <SpeedChip key={factor} factor={factor} chosen={factor === speed} onPress={() => setSpeed(factor)} />
+          <SpeedChip key={factor} factor={factor} isSelected={factor === speed} onPress={() => setSpeed(factor)} />
         ))}
       </View>
       <Text variant="lBold" style={styles.title}>{`Segmenty (${timeline.segments.length})`}</Text>
       {timeline.segments.map((segment) => (
-        <SegmentRow key={segment.markerIndex} segment={segment} isActive={segment === active} />
+        <SegmentRow key={segment.markerIndex} segment={segment} isActive={segment === activeSegment} />
       ))}
       <Text variant="lBold" style={styles.title}>{`Walidacja (${issues.length})`}</Text>
       {issues.length === 0 && <Text variant="m">Brak zastrzeżeń.</Text>}
@@ -71,26 +74,29 @@ export function HeartProgressDemoScreen() {
   );
 }
 
-const Hint = ({ text, centred }: { text: string; centred?: boolean }) => (
-  <Text variant="s" color={colors.text.secondary} align={centred ? 'center' : undefined}>
+const Hint = ({ text, isCentred }: { text: string; isCentred?: boolean }) => (
+  <Text variant="s" color={colors.text.secondary} align={isCentred ? 'center' : undefined}>
     {text}
   </Text>
 );
 
-const SpeedChip = ({ factor, chosen, onPress }: { factor: number; chosen: boolean; onPress: () => void }) => (
+const SpeedChip = ({ factor, isSelected, onPress }: { factor: number; isSelected: boolean; onPress: () => void }) => (
   <TouchableOpacity
     role="radio"
-    aria-checked={chosen}
+    aria-checked={isSelected}
     onPress={onPress}
-    style={[styles.chip, chosen && { backgroundColor: colors.primary[500] }]}
+    style={[styles.chip, isSelected && { backgroundColor: colors.primary[500] }]}
   >
-    <Text variant={chosen ? 'mBold' : 'm'} color={chosen ? colors.white : colors.primary[600]}>{`${factor}×`}</Text>
+    <Text
+      variant={isSelected ? 'mBold' : 'm'}
+      color={isSelected ? colors.white : colors.primary[600]}
+    >{`${factor}×`}</Text>
   </TouchableOpacity>
 );
 
 function SegmentRow({ segment, isActive }: { segment: TimelineSegment; isActive: boolean }) {
-  const declared = declaredSeconds(segment);
-  const length = (segment.endTime - segment.startTime).toFixed(1);
+  const declaredSeconds = getDeclaredSeconds(segment);
+  const durationText = (segment.endTime - segment.startTime).toFixed(1);
   return (
     <View style={[styles.segment, isActive && styles.active]}>
       <Text variant="s" color={colors.text.secondary} style={styles.prefix}>
@@ -99,7 +105,7 @@ function SegmentRow({ segment, isActive }: { segment: TimelineSegment; isActive:
       <Text variant="m" numberOfLines={1} style={styles.label}>
         {segment.label}
       </Text>
-      <Text variant="s">{`${mmss(segment.startTime)} · ${length}s${declared ? ` / ${declared}s` : ''}`}</Text>
+      <Text variant="s">{`${mmss(segment.startTime)} · ${durationText}s${declaredSeconds ? ` / ${declaredSeconds}s` : ''}`}</Text>
     </View>
   );
 }

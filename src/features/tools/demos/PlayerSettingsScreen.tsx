@@ -5,7 +5,7 @@ import { usePlayerSettingsStore, type VideoAlignment } from '@/features/player';
 import { routeTitle } from '@/navigation/routes';
 import { DemoPage } from './DemoPage';
 
-const PLACES: [label: string, alignment: VideoAlignment][] = [
+const ALIGNMENTS: [label: string, alignment: VideoAlignment][] = [
   ['Do góry', 'top'],
   ['Na środku', 'center'],
   ['Do dołu', 'bottom'],
@@ -23,7 +23,7 @@ export function PlayerSettingsScreen() {
         <Text variant="lBold" style={styles.title}>
           Pozycja filmu
         </Text>
-        {PLACES.map(([label, alignment]) => (
+        {ALIGNMENTS.map(([label, alignment]) => (
           <OptionRow
             key={alignment}
             label={label}

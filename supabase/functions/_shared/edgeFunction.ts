@@ -1,0 +1,63 @@
+import type { Env, Handler } from './backend.ts';
+
+declare const Deno: { env: { get: (name: string) => string | undefined } };
+
+const CORS_HEADERS = {
+  'access-control-allow-origin': '*',
+  'access-control-allow-headers': 'authorization, x-client-info, apikey, content-type',
+  // Without this, the browser would send an `OPTIONS` request before each call.
+  'access-control-max-age': '3600',
+};
+
+const readSetting = (name: string) => {
+  const value = Deno.env.get(name);
+  if (!value) throw new Error(`The setting ${name} is missing.`);
+  return value;
+};
+
+/** Newer Supabase projects have a setting with a list of keys. Older projects have one setting for each key. */
+function readApiKey(listSetting: string, olderSetting: string): string {
+  const { default: key } = JSON.parse(Deno.env.get(listSetting) || '{}');
+  return key ?? readSetting(olderSetting);
+}
+
+const readServiceKey = () => readApiKey('SUPABASE_SECRET_KEYS', 'SUPABASE_SERVICE_ROLE_KEY');
+
+/** Creates a sign-in code without sending an email. */
+async function createSignInCode(email: string) {
+  const serviceKey = readServiceKey();
+  const response = await fetch(`${readSetting('SUPABASE_URL')}/auth/v1/admin/generate_link`, {
+    method: 'POST',
+    headers: { apikey: serviceKey, authorization: `Bearer ${serviceKey}`, 'content-type': 'application/json' },
+    body: JSON.stringify({ type: 'magiclink', email }),
+  });
+  if (!response.ok) throw new Error(`generate_link: ${response.status}`);
+  const { email_otp } = await response.json();
+  return email_otp as string;
+}
+
+const readEnv = (): Env => ({
+  backendUrl: readSetting('SUPABASE_URL'),
+  publicKey: readApiKey('SUPABASE_PUBLISHABLE_KEYS', 'SUPABASE_ANON_KEY'),
+  serviceKey: readServiceKey(),
+  fetch,
+  createSignInCode,
+  // These two settings are read only when a function needs them. So a project without videos can still delete accounts.
+  get mediaBaseUrl() {
+    return readSetting('MEDIA_BASE');
+  },
+  get signingKey() {
+    return readSetting('MEDIA_KEY');
+  },
+});
+
+/** Makes a handler run in a hosted project. There, each function must add the CORS headers to its responses itself. */
+export const createEdgeFunction = (handler: Handler) => async (request: Request) => {
+  if (request.method === 'OPTIONS') return new Response(null, { status: 204, headers: CORS_HEADERS });
+  const response = await handler(request, readEnv()).catch((error: unknown) => {
+    console.error(error);
+    return new Response(null, { status: 500 });
+  });
+  for (const [name, value] of Object.entries(CORS_HEADERS)) response.headers.set(name, value);
+  return response;
+};
