@@ -2,6 +2,7 @@ import {
   Account,
   expect,
   generateEmail,
+  getHeading,
   loseResponse,
   type Page,
   readSignInCode,
@@ -11,42 +12,41 @@ import {
   test,
 } from './support';
 
-const heading = (page: Page, name: string) => page.getByRole('heading', { name });
-const emailField = (page: Page) => page.getByRole('textbox', { name: 'Twój adres e-mail' });
-const codeField = (page: Page) => page.getByRole('textbox', { name: 'Kod z maila, 6 cyfr' });
-const tapNext = (page: Page) => page.getByRole('button', { name: 'Dalej' }).tap();
+const getEmailField = (page: Page) => page.getByRole('textbox', { name: 'Twój adres e-mail' });
+const getCodeField = (page: Page) => page.getByRole('textbox', { name: 'Kod z maila, 6 cyfr' });
+const tapNextButton = (page: Page) => page.getByRole('button', { name: 'Dalej' }).tap();
 
-/** Taps the box itself, because the label contains links. */
+/** Taps the box itself and not its label, because the label contains links. */
 const tickCheckbox = (page: Page, name: RegExp) =>
   page.getByRole('checkbox', { name }).tap({ position: { x: 14, y: 22 } });
 
-async function requestCode(page: Page, email: string) {
+async function requestSignInCode(page: Page, email: string) {
   await page.goto('/');
-  await emailField(page).fill(email);
+  await getEmailField(page).fill(email);
   await page.reload();
-  await expect(emailField(page)).toHaveValue(email);
-  await tapNext(page);
-  await expect(heading(page, 'Wpisz kod z maila')).toBeVisible();
+  await expect(getEmailField(page)).toHaveValue(email);
+  await tapNextButton(page);
+  await expect(getHeading(page, 'Wpisz kod z maila')).toBeVisible();
 }
 
 test('a new user can sign up and reach the Today tab, even when every step is reloaded', async ({ page }) => {
   const email = generateEmail();
-  await requestCode(page, email);
+  await requestSignInCode(page, email);
   await page.getByRole('button', { name: 'Wróć' }).tap();
-  await tapNext(page);
-  await expect(heading(page, 'Wpisz kod z maila')).toBeVisible();
+  await tapNextButton(page);
+  await expect(getHeading(page, 'Wpisz kod z maila')).toBeVisible();
   await page.reload();
   await expect(page.getByText('Krok 2 z 3')).toBeVisible();
-  // The device may close the app while the user is reading the email.
+  // Simulates that the device has closed the app while the user was reading the email.
   await page.goto('/');
-  const code = await readSignInCode(email);
-  await codeField(page).pressSequentially(code.slice(0, 3));
+  const signInCode = await readSignInCode(email);
+  await getCodeField(page).pressSequentially(signInCode.slice(0, 3));
   // Wherever the user taps the field, the cursor stays at the end.
-  await codeField(page).tap({ position: { x: 8, y: 30 } });
-  await page.keyboard.type(code.slice(3));
+  await getCodeField(page).tap({ position: { x: 8, y: 30 } });
+  await page.keyboard.type(signInCode.slice(3));
 
-  await expect(heading(page, 'Przedstaw się')).toBeVisible();
-  await tapNext(page);
+  await expect(getHeading(page, 'Przedstaw się')).toBeVisible();
+  await tapNextButton(page);
   await expect(page.getByRole('alert')).toHaveText([
     'Wpisz imię.',
     'Wpisz nazwisko.',
@@ -56,18 +56,18 @@ test('a new user can sign up and reach the Today tab, even when every step is re
   await page.getByRole('textbox', { name: 'Imię' }).fill(' Zofia ');
   await page.getByRole('textbox', { name: 'Nazwisko' }).fill('Nowak');
   await page.getByRole('link', { name: 'Regulamin' }).tap();
-  await expect(heading(page, "Regulamin Melvora's App")).toBeVisible();
+  await expect(getHeading(page, "Regulamin Melvora's App")).toBeVisible();
   await page.getByRole('button', { name: 'Wróć' }).tap();
   await expect(page).toHaveURL(/\/sign-up/);
   await page.reload();
   await tickCheckbox(page, /^Akceptuję/);
   await tickCheckbox(page, /^Znam zasady/);
-  await tapNext(page);
+  await tapNextButton(page);
 
   await expect(page.getByText('✓ Konto założone. Cześć, Zofia!')).toBeVisible();
   await page.reload();
-  await tapNext(page);
-  await tapNext(page);
+  await tapNextButton(page);
+  await tapNextButton(page);
   await page.getByRole('button', { name: 'Rozpocznijmy' }).tap();
   await expect(page.getByText(/Cześć, Zofia/)).toBeVisible();
   await page.goto('/sign-up');
@@ -78,20 +78,20 @@ test('the introduction opens again from the profile, and Back goes to its previo
   await page.goto('/profile');
   await expect(page.getByText(account.email)).toBeVisible();
   await page.getByRole('button', { name: 'Jak działa aplikacja' }).tap();
-  await tapNext(page);
-  await expect(heading(page, 'Plany: wybierz, jak chcesz ćwiczyć')).toBeVisible();
+  await tapNextButton(page);
+  await expect(getHeading(page, 'Plany: wybierz, jak chcesz ćwiczyć')).toBeVisible();
   await page.goBack();
-  await expect(heading(page, 'Dziś: Twój trening na dziś')).toBeVisible();
+  await expect(getHeading(page, 'Dziś: Twój trening na dziś')).toBeVisible();
   await expect(page).toHaveURL(/how-it-works/); // the screen has restored its URL, which Back had changed
   await page.goBack();
-  await expect(heading(page, 'Profil')).toBeVisible();
+  await expect(getHeading(page, 'Profil')).toBeVisible();
 });
 
 test('a link opens its screen after the introduction, and Back then leads to the Today tab', async ({ page }) => {
   const account = await Account.create();
   await account.change('profiles', 'id', { has_completed_onboarding: false });
   await signIn(page, account);
-  await setDevice(page, { notifications: 'granted' }); // otherwise, Back would close the question about them
+  await setDevice(page, { notifications: 'granted' }); // otherwise, Back would only close the question about notifications
   await page.goto('/app/plan/1');
   await page.getByRole('button', { name: 'Pomiń' }).tap();
   await expect(page.getByRole('button', { name: 'Rozpocznij ten plan' })).toBeVisible();
@@ -104,25 +104,25 @@ test('every URL leads to the sign-up form until the user has entered a name and 
 }) => {
   await signIn(page, await Account.open(generateEmail()));
   await page.goto('/program/1');
-  await expect(heading(page, 'Przedstaw się')).toBeVisible();
+  await expect(getHeading(page, 'Przedstaw się')).toBeVisible();
 });
 
 test('rejects a wrong code, accepts the right one, and remembers the email address after sign-out', async ({
   page,
 }) => {
   const { email } = await Account.create();
-  await requestCode(page, email);
-  const code = await readSignInCode(email);
-  await codeField(page).fill(code === '000000' ? '111111' : '000000');
+  await requestSignInCode(page, email);
+  const signInCode = await readSignInCode(email);
+  await getCodeField(page).fill(signInCode === '000000' ? '111111' : '000000');
   await expect(page.getByText('Ten kod nie pasuje albo wygasł. Weź kod z najnowszego maila.')).toBeVisible();
-  await expect(codeField(page)).toHaveValue('');
-  await codeField(page).fill(await readSignInCode(email));
+  await expect(getCodeField(page)).toHaveValue('');
+  await getCodeField(page).fill(await readSignInCode(email));
   await expect(page.getByText(/Cześć, Ania/)).toBeVisible();
 
   await page.getByRole('tab', { name: 'Profil' }).tap();
   await page.getByRole('button', { name: 'Wyloguj się' }).tap();
   await page.getByRole('button', { name: 'Tak, wyloguj mnie' }).tap();
-  await expect(emailField(page)).toHaveValue(email);
+  await expect(getEmailField(page)).toHaveValue(email);
   await expect(page.getByText('Ostatnio logowałaś się tym adresem.')).toBeVisible();
   await expect(page.getByText('Wylogowaliśmy Cię na tym telefonie')).toHaveCount(0);
 });
@@ -130,8 +130,8 @@ test('rejects a wrong code, accepts the right one, and remembers the email addre
 test('a sign-in on another phone ends this session, and the start screen tells the user', async ({ page, account }) => {
   await page.goto('/');
   await expect(page.getByText(/Cześć, Ania/)).toBeVisible();
-  const otherPhone = await Account.open(account.email);
-  await otherPhone.rpc('claim_app_session', { p_platform: 'android' });
+  const otherPhoneAccount = await Account.open(account.email);
+  await otherPhoneAccount.rpc('claim_app_session', { p_platform: 'android' });
   await page.reload();
   await expect(page.getByText('Wylogowaliśmy Cię na tym telefonie')).toBeVisible();
 });
@@ -139,8 +139,8 @@ test('a sign-in on another phone ends this session, and the start screen tells t
 test('the app notices a sign-in on another phone when it returns to the foreground', async ({ page, account }) => {
   await page.goto('/');
   await expect(page.getByText(/Cześć, Ania/)).toBeVisible();
-  const otherPhone = await Account.open(account.email);
-  await otherPhone.rpc('claim_app_session', { p_platform: 'android' });
+  const otherPhoneAccount = await Account.open(account.email);
+  await otherPhoneAccount.rpc('claim_app_session', { p_platform: 'android' });
   await setPageVisibility(page, 'hidden');
   await setPageVisibility(page, 'visible');
   await expect(page.getByText('Wylogowaliśmy Cię na tym telefonie')).toBeVisible();
@@ -153,14 +153,14 @@ test('suggests the correct email address after a typing error, before a code is 
     return route.fulfill({ json: {} });
   });
   await page.goto('/');
-  await emailField(page).press('Enter');
+  await getEmailField(page).press('Enter');
   await expect(page.getByText('Wpisz swój adres e-mail, żeby przejść dalej.')).toBeVisible();
   await page.keyboard.type('Ania@gmial.com');
-  await tapNext(page);
+  await tapNextButton(page);
   await expect(page.getByText('Czy chodziło Ci o ania@gmail.com?')).toBeVisible();
   expect(requestedEmails).toEqual([]);
   await page.getByRole('button', { name: 'Tak, popraw adres' }).tap();
-  await tapNext(page);
+  await tapNextButton(page);
   await expect(page.getByText('ania@gmail.com')).toBeVisible();
   expect(requestedEmails).toEqual(['ania@gmail.com']);
 });
@@ -169,35 +169,35 @@ test('the user can continue after a network error, a timeout and a refused secon
   const email = generateEmail();
   await page.clock.install();
   await page.goto('/');
-  await emailField(page).fill(email);
+  await getEmailField(page).fill(email);
   await context.setOffline(true);
-  await tapNext(page);
+  await tapNextButton(page);
   await expect(page.getByText('Brak internetu. Sprawdź połączenie i spróbuj jeszcze raz.')).toBeVisible();
   await context.setOffline(false);
 
   await page.route('**/auth/v1/otp*', () => {});
   const codeRequest = page.waitForRequest('**/auth/v1/otp*');
-  await tapNext(page);
+  await tapNextButton(page);
   await codeRequest;
   await expect(page.getByRole('button', { name: 'Sprawdzam...' })).toBeVisible();
   await page.clock.runFor(31_000);
   await expect(page.getByText('Brak internetu. Sprawdź połączenie i spróbuj jeszcze raz.')).toBeVisible();
   await page.unroute('**/auth/v1/otp*');
 
-  await tapNext(page);
-  await expect(heading(page, 'Wpisz kod z maila')).toBeVisible();
+  await tapNextButton(page);
+  await expect(getHeading(page, 'Wpisz kod z maila')).toBeVisible();
   await page.getByRole('button', { name: 'Wróć' }).tap();
-  // The server refuses to send a second code so soon, but the first one is still valid.
+  // The server refuses to send a second code so soon after the first one. The first code is still valid.
   await page.route('**/auth/v1/otp*', (route) =>
     route.fulfill({ status: 429, json: { code: 429, error_code: 'over_email_send_rate_limit', msg: 'wait' } }),
   );
-  await tapNext(page);
+  await tapNextButton(page);
   await context.setOffline(true);
-  await codeField(page).fill(await readSignInCode(email));
+  await getCodeField(page).fill(await readSignInCode(email));
   await expect(page.getByText('Brak internetu. Sprawdź połączenie i spróbuj jeszcze raz.')).toBeVisible();
   await context.setOffline(false);
   await page.getByRole('button', { name: 'Spróbuj ponownie' }).tap();
-  await expect(heading(page, 'Przedstaw się')).toBeVisible();
+  await expect(getHeading(page, 'Przedstaw się')).toBeVisible();
 });
 
 test('the user can enter a code whose request seemed to fail, while the server refuses to send another one', async ({
@@ -205,39 +205,39 @@ test('the user can enter a code whose request seemed to fail, while the server r
 }) => {
   const { email } = await Account.create();
   await page.goto('/');
-  await emailField(page).fill(email);
+  await getEmailField(page).fill(email);
   await page.route('**/auth/v1/otp*', loseResponse);
-  await tapNext(page);
+  await tapNextButton(page);
   await expect(page.getByText('Brak internetu. Sprawdź połączenie i spróbuj jeszcze raz.')).toBeVisible();
   await page.route('**/auth/v1/otp*', (route) =>
     route.fulfill({ status: 429, json: { code: 429, error_code: 'over_email_send_rate_limit', msg: 'wait' } }),
   );
-  await tapNext(page);
-  await codeField(page).fill(await readSignInCode(email));
+  await tapNextButton(page);
+  await getCodeField(page).fill(await readSignInCode(email));
   await expect(page.getByText(/Cześć, Ania/)).toBeVisible();
 });
 
 test('an app store reviewer can sign in without an email', async ({ page }) => {
   await page.goto('/');
-  await emailField(page).fill('demo@melvora.test');
-  await tapNext(page);
+  await getEmailField(page).fill('demo@melvora.test');
+  await tapNextButton(page);
   await expect(page.getByText(/^Normally you confirm sign-in/)).toBeVisible();
   await expect(page.getByText(/Cześć, Dominika/)).toBeVisible();
 });
 
 test('a link that contains a sign-in code does not sign the user in', async ({ page }) => {
   const { email } = await Account.create();
-  await requestCode(page, email);
+  await requestSignInCode(page, email);
   await page.goto(`/code?email=${email}&demoCode=${await readSignInCode(email)}`);
-  await expect(codeField(page)).toHaveValue('');
+  await expect(getCodeField(page)).toHaveValue('');
   await expect(page.getByText(/^Normally you confirm sign-in/)).toHaveCount(0);
 });
 
-for (const [part, storedSession] of [
+for (const [damagedPart, storedSession] of [
   ['text', '{"access_token":'],
   ['token', JSON.stringify({ access_token: 'a.b.c', refresh_token: 'x', expires_at: 1, user: { id: 'x' } })],
 ] as const) {
-  test(`opens the start screen when the ${part} of the stored session is damaged`, async ({ page }) => {
+  test(`opens the start screen when the ${damagedPart} of the stored session is damaged`, async ({ page }) => {
     await signIn(page, await Account.create());
     await page.addInitScript((value) => {
       for (const name of Object.keys(localStorage)) {
@@ -245,7 +245,7 @@ for (const [part, storedSession] of [
       }
     }, storedSession);
     await page.goto('/');
-    await expect(emailField(page)).toBeVisible();
+    await expect(getEmailField(page)).toBeVisible();
   });
 }
 
@@ -257,5 +257,5 @@ test('opens the start screen when the browser does not allow access to localStor
     Object.defineProperty(globalThis, 'localStorage', { get: denyAccess });
   });
   await page.goto('/');
-  await expect(emailField(page)).toBeVisible();
+  await expect(getEmailField(page)).toBeVisible();
 });

@@ -1,17 +1,24 @@
-import { type Account, expect, holdRequests, type Page, setDevice, startTrainingInPlayer, test } from './support';
-
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
-const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
+import {
+  type Account,
+  expect,
+  getButton,
+  getHeading,
+  holdRequests,
+  type Page,
+  setDevice,
+  startTrainingInPlayer,
+  test,
+} from './support';
 
 /** Gives the user an award that they have not seen yet. */
 const grantAward = (account: Account, kind: 'badge' | 'reward' | 'benefit', id: number) =>
   account.rpc('dev_set_award', { p_kind: kind, p_id: id, p_awarded: true, p_unseen: true });
 
-/** Closes the awards that appear before this one. There may be several, depending on the day and the time of the test. */
+/** Closes all awards that appear before the one with this title. Their number depends on the time of the test. */
 async function advanceToAward(page: Page, title: string | RegExp) {
-  await expect(heading(page, 'Zdobyto!')).toBeVisible();
-  const award = page.getByText(title, { exact: true }).last();
-  while (!(await award.isVisible())) await button(page, 'Dalej').tap();
+  await expect(getHeading(page, 'Zdobyto!')).toBeVisible();
+  const awardTitle = page.getByText(title, { exact: true }).last();
+  while (!(await awardTitle.isVisible())) await getButton(page, 'Dalej').tap();
 }
 
 test('the last training of a plan brings a badge, a reward and a discount, and the user can open each of them', async ({
@@ -31,28 +38,28 @@ test('the last training of a plan brings a badge, a reward and a discount, and t
   await page.goto('/training/104');
   await startTrainingInPlayer(page);
   await page.keyboard.press('Escape');
-  await button(page, 'Zaznacz jako ukończony').tap();
-  await expect(heading(page, 'Masz nową nagrodę')).toBeVisible();
-  await button(page, 'Zamknij').last().tap();
-  await expect(heading(page, 'Plan ukończony!')).toBeVisible();
-  await button(page, 'Wróć').tap();
+  await getButton(page, 'Zaznacz jako ukończony').tap();
+  await expect(getHeading(page, 'Masz nową nagrodę')).toBeVisible();
+  await getButton(page, 'Zamknij').last().tap();
+  await expect(getHeading(page, 'Plan ukończony!')).toBeVisible();
+  await getButton(page, 'Wróć').tap();
 
   await advanceToAward(page, 'Plan zrobiony');
-  await button(page, 'Zobacz').tap();
-  await button(page, /^Plan zrobiony\. Zdobyta/).tap();
+  await getButton(page, 'Zobacz').tap();
+  await getButton(page, /^Plan zrobiony\. Zdobyta/).tap();
   await expect(page.getByRole('dialog', { name: 'Plan zrobiony' })).toBeVisible();
-  await button(page, 'Zamknij').last().tap();
+  await getButton(page, 'Zamknij').last().tap();
   await expect(page.getByRole('dialog')).toBeHidden();
 
-  await button(page, /^E-book „Zdrowe śniadania”\. Zdobyta/).tap();
-  await button(page, 'Otwórz nagrodę').tap();
+  await getButton(page, /^E-book „Zdrowe śniadania”\. Zdobyta/).tap();
+  await getButton(page, 'Otwórz nagrodę').tap();
   await expect(page.frameLocator('iframe').getByRole('heading', { name: 'Zdrowe śniadania' })).toBeVisible();
-  await button(page, 'Wróć').tap();
+  await getButton(page, 'Wróć').tap();
 
   await advanceToAward(page, '-15% na konsultację dietetyczki');
-  await button(page, 'Zobacz').tap();
-  await button(page, /^Słonko/).tap();
-  await button(page, 'Skopiuj kod').tap();
+  await getButton(page, 'Zobacz').tap();
+  await getButton(page, /^Słonko/).tap();
+  await getButton(page, 'Skopiuj kod').tap();
   await expect(page.getByText('Skopiowano kod').first()).toBeVisible();
   expect(await page.evaluate(() => navigator.clipboard.readText())).toBe('PLAN15');
 });
@@ -60,11 +67,11 @@ test('the last training of a plan brings a badge, a reward and a discount, and t
 test.describe('a badge that the user has not seen yet', () => {
   test.beforeEach(({ account }) => grantAward(account, 'badge', 4));
 
-  const awardHeading = (page: Page) => heading(page, 'Zdobyto!');
-  /** Waits longer than the delay after which an award appears. */
+  const getAwardHeading = (page: Page) => getHeading(page, 'Zdobyto!');
+  /** An award appears after a short delay, so this function waits longer than the delay. */
   const expectNoAward = async (page: Page) => {
     await page.waitForTimeout(3000);
-    await expect(awardHeading(page)).toBeHidden();
+    await expect(getAwardHeading(page)).toBeHidden();
   };
 
   test('does not appear above the player, above a sheet or while the user is writing a message', async ({
@@ -74,52 +81,52 @@ test.describe('a badge that the user has not seen yet', () => {
     await account.setPlanHistory({ plan: 2, started: 0 });
     await grantAward(account, 'badge', 4);
     await page.goto('/training/201');
-    await expect(button(page, 'Rozpocznij trening').last()).toBeVisible();
+    await expect(getButton(page, 'Rozpocznij trening').last()).toBeVisible();
     await expectNoAward(page);
 
-    // Without this delay, the badge could appear before the sheet on a slow machine.
+    // Delays the awards, because the badge could appear before the sheet on a slow machine.
     const releaseAwards = await holdRequests(page, '**/rpc/my_unseen_awards');
     await page.goto('/benefits');
-    await button(page, /^Fala Sport/).tap();
-    await expect(button(page, 'Skopiuj kod')).toBeVisible();
+    await getButton(page, /^Fala Sport/).tap();
+    await expect(getButton(page, 'Skopiuj kod')).toBeVisible();
     releaseAwards();
     await expectNoAward(page);
     await page.goto('/profile/support-ticket');
-    const field = page.getByRole('textbox').last();
-    await field.fill('Dzień dobry');
-    await field.blur();
+    const supportMessageField = page.getByRole('textbox').last();
+    await supportMessageField.fill('Dzień dobry');
+    await supportMessageField.blur();
     await expectNoAward(page);
-    await button(page, 'Wróć').tap();
-    await expect(awardHeading(page)).toBeVisible();
+    await getButton(page, 'Wróć').tap();
+    await expect(getAwardHeading(page)).toBeVisible();
   });
 
   test('appears before the next award, and never again after the user has closed it', async ({ page, account }) => {
     await grantAward(account, 'reward', 1);
-    // The server does not learn which awards the user has closed.
+    // The request that tells the server which awards the user has closed fails.
     await page.route('**/rpc/mark_awards_seen', (route) => route.abort());
     await page.goto('/');
     await advanceToAward(page, 'Miesiąc mocy');
-    await button(page, 'Dalej').dblclick();
+    await getButton(page, 'Dalej').dblclick();
     await advanceToAward(page, /^E.book „Zdrowe śniadania”$/);
-    await button(page, 'Zamknij').tap();
+    await getButton(page, 'Zamknij').tap();
     await expect(page).toHaveURL('/');
     await expectNoAward(page);
 
-    const markBothRequest = page.waitForRequest(
+    const markBothAwardsSeenRequest = page.waitForRequest(
       (request) => request.url().endsWith('/mark_awards_seen') && request.postDataJSON().p_award_ids.length === 2,
     );
     await page.reload();
-    await markBothRequest;
+    await markBothAwardsSeenRequest;
     await expectNoAward(page);
   });
 
   test('appears again after the Back button of the browser has closed it', async ({ page }) => {
     await page.goto('/');
-    await expect(awardHeading(page)).toBeVisible();
-    const awardHidden = awardHeading(page).waitFor({ state: 'hidden' }); // only for a moment
+    await expect(getAwardHeading(page)).toBeVisible();
+    const awardHiddenPromise = getAwardHeading(page).waitFor({ state: 'hidden' }); // it is hidden only for a moment
     await page.goBack();
-    await awardHidden;
-    await expect(awardHeading(page)).toBeVisible();
+    await awardHiddenPromise;
+    await expect(getAwardHeading(page)).toBeVisible();
   });
 
   test('appears as a flat rotating picture when the device cannot draw the 3D coin', async ({ page }) => {
@@ -127,7 +134,7 @@ test.describe('a badge that the user has not seen yet', () => {
       HTMLCanvasElement.prototype.getContext = () => null;
     });
     await page.goto('/');
-    await expect(awardHeading(page)).toBeVisible();
+    await expect(getAwardHeading(page)).toBeVisible();
     await expect(page.locator('img[src*="rewers.png"]')).toBeAttached();
     await expect(page.locator('iframe')).toHaveCount(0);
     await expect(page.locator('img[src*="seria-30.png"]')).toBeVisible();
@@ -135,24 +142,27 @@ test.describe('a badge that the user has not seen yet', () => {
 });
 
 test('a tapped reminder closes the sheet of a reward and opens its training', async ({ page, account: _ }) => {
-  const reminder = { identifier: 'test', at: Date.now(), content: { data: { trainingId: '101' } } };
-  await page.addInitScript((list) => localStorage.setItem('scheduled-notifications', list), JSON.stringify([reminder]));
+  const scheduledReminder = { identifier: 'test', at: Date.now(), content: { data: { trainingId: '101' } } };
+  await page.addInitScript(
+    (notificationsJson) => localStorage.setItem('scheduled-notifications', notificationsJson),
+    JSON.stringify([scheduledReminder]),
+  );
   await page.goto('/profile/badges');
-  await button(page, /^Rozciąganie na dzień po/).tap();
-  const sheet = page.getByRole('dialog', { name: /^Rozciąganie/ });
-  await expect(sheet).toBeVisible();
+  await getButton(page, /^Rozciąganie na dzień po/).tap();
+  const rewardSheet = page.getByRole('dialog', { name: /^Rozciąganie/ });
+  await expect(rewardSheet).toBeVisible();
   await setDevice(page, { tapped: 'test' });
   await expect(page).toHaveURL('/training/detail/101');
-  await expect(sheet).toBeHidden();
+  await expect(rewardSheet).toBeHidden();
 });
 
 test('rejects an invalid partner URL, and shares the discount code when it cannot be copied', async ({
   page,
   account: _,
 }) => {
-  const benefit = { id: 1, title: '-10%', partner_name: 'Sklep', description: null, image_url: null };
+  const benefitRow = { id: 1, title: '-10%', partner_name: 'Sklep', description: null, image_url: null };
   await page.route('**/rpc/partner_benefits_list', (route) =>
-    route.fulfill({ json: [{ ...benefit, discount_code: ' RABAT ', url: 'javascript:alert(1)' }] }),
+    route.fulfill({ json: [{ ...benefitRow, discount_code: ' RABAT ', url: 'javascript:alert(1)' }] }),
   );
   await page.addInitScript(() => {
     Object.defineProperty(navigator, 'clipboard', { value: undefined });
@@ -162,10 +172,10 @@ test('rejects an invalid partner URL, and shares the discount code when it canno
   });
   await setDevice(page, { opened: [] });
   await page.goto('/benefits');
-  await button(page, 'Sklep, -10%').tap();
-  await button(page, 'Skopiuj kod').tap();
+  await getButton(page, 'Sklep, -10%').tap();
+  await getButton(page, 'Skopiuj kod').tap();
   await expect(page.getByText('Skopiowano kod')).toBeHidden();
-  await button(page, 'Przejdź do partnera').tap();
+  await getButton(page, 'Przejdź do partnera').tap();
   await expect(page.getByText('Nie udało się otworzyć strony partnera.').first()).toBeVisible();
   expect(await page.evaluate(() => globalThis.device?.opened)).toEqual(['shared RABAT']);
 });
@@ -183,10 +193,10 @@ test('the page of a reward loads after a retry, and its links open outside the a
       body: '<a href="https://sklep.example/">Sklep</a><a href="tel:112">112</a>',
     }),
   );
-  await button(page, 'Spróbuj ponownie').tap();
-  const links = page.frameLocator('iframe').getByRole('link');
-  await links.last().tap();
-  await links.first().tap();
+  await getButton(page, 'Spróbuj ponownie').tap();
+  const rewardLinks = page.frameLocator('iframe').getByRole('link');
+  await rewardLinks.last().tap();
+  await rewardLinks.first().tap();
   await expect.poll(() => page.evaluate(() => globalThis.device?.opened)).toEqual(['https://sklep.example/']);
 });
 
@@ -198,14 +208,14 @@ test('shows an error when the benefits do not load in time, and loads them after
   await page.clock.install();
   await page.route('**/rpc/partner_benefits_list', (route) => (isServerUnresponsive ? undefined : route.continue()));
   await page.goto('/benefits');
-  await expect(heading(page, 'Korzyści partnerów')).toBeVisible();
-  const errorHeading = heading(page, 'Nie udało się wczytać korzyści');
+  await expect(getHeading(page, 'Korzyści partnerów')).toBeVisible();
+  const errorHeading = getHeading(page, 'Nie udało się wczytać korzyści');
   await expect(async () => {
     await page.clock.runFor(11_000);
     await expect(errorHeading).toBeVisible({ timeout: 500 });
   }).toPass({ timeout: 60_000 });
   isServerUnresponsive = false;
-  await button(page, 'Spróbuj ponownie').tap();
-  await expect(button(page, /^Fala Sport/)).toBeVisible();
+  await getButton(page, 'Spróbuj ponownie').tap();
+  await expect(getButton(page, /^Fala Sport/)).toBeVisible();
   await expect(errorHeading).toBeHidden();
 });

@@ -2,7 +2,7 @@ import { openPhone } from './phone/phone';
 import { Account, expect, readSignInCode, test } from './support';
 
 /** Opens the app on a simulated phone and signs in a user who has just started a plan. */
-async function openPhoneSignedIn(appUrl = '') {
+async function openSignedInPhone(appUrl = '') {
   const account = await Account.create();
   await account.setPlanHistory({ plan: 1, started: 0 });
   const phone = await openPhone(appUrl);
@@ -23,12 +23,12 @@ test('on Android, a screen reader reads the label of a text field instead of its
 });
 
 test('on Android, the user signs in, starts a training and leaves it', async ({ baseURL }) => {
-  const phone = await openPhoneSignedIn(baseURL);
+  const phone = await openSignedInPhone(baseURL);
 
   await phone.tap('Rozpocznij trening');
   await phone.waitForText('0:00 / 11:30');
   await phone.tap('Rozpocznij trening');
-  // The video and the music.
+  // The video and the music are playing.
   await expect.poll(() => phone.runCommand('countPlayingMedia')).toBe(2);
   await phone.waitForText('Przerwa');
   await phone.tap('Zamknij');
@@ -39,8 +39,8 @@ test('on Android, the user signs in, starts a training and leaves it', async ({ 
   phone.close();
 });
 
-test('on Android, the user completes a training and sets a reminder of the next one', async ({ baseURL }) => {
-  const phone = await openPhoneSignedIn(baseURL);
+test('on Android, the user completes a training and sets a reminder for the next one', async ({ baseURL }) => {
+  const phone = await openSignedInPhone(baseURL);
   await phone.tap('Rozpocznij trening');
   await phone.waitForText('0:00 / 11:30');
   await phone.tap('Rozpocznij trening');
@@ -56,9 +56,9 @@ test('on Android, the user completes a training and sets a reminder of the next 
   const nextTrainingAt = new Date();
   nextTrainingAt.setDate(nextTrainingAt.getDate() + 2);
   nextTrainingAt.setHours(7, 5, 0, 0);
-  const readReminderTimes = async () =>
+  const readReminderTimestamps = async () =>
     (await phone.runCommand('readReminders')).map(({ trigger }) => trigger.timestamp);
-  await expect.poll(async () => Math.min(...(await readReminderTimes()))).toBe(+nextTrainingAt);
+  await expect.poll(async () => Math.min(...(await readReminderTimestamps()))).toBe(+nextTrainingAt);
   expect(await phone.runCommand('readErrors')).toEqual([]);
   phone.close();
 });
@@ -66,7 +66,7 @@ test('on Android, the user completes a training and sets a reminder of the next 
 test('on Android, reminders are scheduled for the time from the time picker, and removed at sign-out', async ({
   baseURL,
 }) => {
-  const phone = await openPhoneSignedIn(baseURL);
+  const phone = await openSignedInPhone(baseURL);
   await phone.tap('Profil');
   await phone.tap('Przypomnienia');
   await phone.tap('Przypominaj o treningu');
@@ -74,22 +74,22 @@ test('on Android, reminders are scheduled for the time from the time picker, and
   await expect.poll(() => phone.runCommand('readAnnouncements')).toContain('O której Ci przypominać?');
   await phone.waitForText('07:05');
   await phone.tap('Gotowe');
-  const readReminderHours = async () =>
+  const readReminderTimesOfDay = async () =>
     (await phone.runCommand('readReminders')).map(({ trigger }) =>
       new Date(trigger.timestamp).toTimeString().slice(0, 5),
     );
-  await expect.poll(readReminderHours).toContain('07:05');
+  await expect.poll(readReminderTimesOfDay).toContain('07:05');
 
   await phone.tap('Wróć');
   await phone.tap('Wyloguj się');
   await phone.tap('Tak, wyloguj mnie');
-  await expect.poll(readReminderHours).toEqual([]);
+  await expect.poll(readReminderTimesOfDay).toEqual([]);
   expect(await phone.runCommand('readErrors')).toEqual([]);
   phone.close();
 });
 
 test('on Android, the user finds a second plan, starts it and opens the list of its days', async ({ baseURL }) => {
-  const phone = await openPhoneSignedIn(baseURL);
+  const phone = await openSignedInPhone(baseURL);
   await phone.tap('Pomóż mi wybrać plan');
   await phone.waitForText('Od czego chcesz rozpocząć?');
   await phone.tap('Brzuch');

@@ -1,20 +1,19 @@
 import { acceptChatRules } from './liveChat';
 import { controlLive, createLiveTraining } from './liveTraining';
-import { type Account, expect, type Page, setDevice, setPageVisibility, test } from './support';
+import { type Account, expect, getButton, type Page, setDevice, setPageVisibility, test } from './support';
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
-const joinLive = (page: Page) => button(page, 'Dołącz do transmisji').last().tap();
-const leaveQuestion = (page: Page) => page.getByText('Czy na pewno chcesz wyjść z transmisji?');
+const joinLiveTraining = (page: Page) => getButton(page, 'Dołącz do transmisji').last().tap();
+const getLeaveQuestion = (page: Page) => page.getByText('Czy na pewno chcesz wyjść z transmisji?');
 
 /**
- * The user can already enter the live room, but the training does not count yet. Otherwise, a celebration would follow
- * when they leave.
+ * The user can already enter the live room, but the training does not count as completed yet. Otherwise, the app would
+ * show a celebration when they leave.
  */
-const STARTS_SOON = { startsInMinutes: 14 };
+const STARTING_SOON_OPTIONS = { startsInMinutes: 14 };
 
-/** Returns whether the video plays, and whether it has sound. The video is in an iframe inside of other iframes. */
+/** Returns whether the video is playing, and whether it has sound. The video is inside several nested iframes. */
 async function readStreamState(page: Page) {
-  const states = page.frames().map((frame) =>
+  const frameStates = page.frames().map((frame) =>
     frame
       .evaluate(() => {
         const video = document.querySelector('video');
@@ -23,79 +22,81 @@ async function readStreamState(page: Page) {
       })
       .catch(() => null),
   );
-  return (await Promise.all(states)).find(Boolean) ?? 'none';
+  return (await Promise.all(frameStates)).find(Boolean) ?? 'none';
 }
-const expectStream = (page: Page, state: string) => expect.poll(() => readStreamState(page)).toBe(state);
+const expectStreamState = (page: Page, expectedState: string) =>
+  expect.poll(() => readStreamState(page)).toBe(expectedState);
 
-async function openRoom(page: Page, account: Account, liveOptions = {}) {
-  const { training } = await createLiveTraining(account, { ...STARTS_SOON, ...liveOptions });
-  await page.goto(`/training/live/${training}`);
-  await expect(button(page, 'Dołącz do transmisji')).toBeVisible();
-  return training;
+async function openLiveRoom(page: Page, account: Account, liveOptions = {}) {
+  const { training: trainingId } = await createLiveTraining(account, { ...STARTING_SOON_OPTIONS, ...liveOptions });
+  await page.goto(`/training/live/${trainingId}`);
+  await expect(getButton(page, 'Dołącz do transmisji')).toBeVisible();
+  return trainingId;
 }
 
 test('the user joins with sound, pauses and resumes the stream, and must confirm before leaving', async ({
   page,
   account,
 }) => {
-  await openRoom(page, account);
-  await expectStream(page, 'playing, silent');
-  await button(page, 'Dołącz do transmisji').dblclick();
-  await expectStream(page, 'playing, heard');
+  await openLiveRoom(page, account);
+  await expectStreamState(page, 'playing, silent');
+  await getButton(page, 'Dołącz do transmisji').dblclick();
+  await expectStreamState(page, 'playing, heard');
 
-  // The pause button appears where the button that closes the chat was. A double tap must not press it.
-  const pauseButton = button(page, 'Wstrzymaj transmisję');
-  await button(page, 'Rozwiń czat').tap();
-  await button(page, 'Zwiń czat').tap();
+  // The pause button appears in the place of the button that closes the chat. A double tap on the chat button must not
+  // press the pause button.
+  const pauseButton = getButton(page, 'Wstrzymaj transmisję');
+  await getButton(page, 'Rozwiń czat').tap();
+  await getButton(page, 'Zwiń czat').tap();
   await expect(pauseButton).toBeVisible();
-  await button(page, 'Rozwiń czat').tap();
-  await button(page, 'Zwiń czat').dblclick();
+  await getButton(page, 'Rozwiń czat').tap();
+  await getButton(page, 'Zwiń czat').dblclick();
   await expect(pauseButton).toBeVisible();
   await expect(pauseButton).toBeHidden();
   await page.touchscreen.tap(180, 200);
   await pauseButton.tap();
-  await expectStream(page, 'still, heard');
-  await button(page, 'Wznów transmisję').tap();
+  await expectStreamState(page, 'still, heard');
+  await getButton(page, 'Wznów transmisję').tap();
   await expect(page.getByText('Wracasz na żywo')).toBeVisible();
-  await expectStream(page, 'playing, heard');
+  await expectStreamState(page, 'playing, heard');
   await page.getByRole('switch', { name: 'Dźwięk' }).tap();
-  await expectStream(page, 'playing, silent');
+  await expectStreamState(page, 'playing, silent');
 
   await page.keyboard.press('Escape');
-  await expect(leaveQuestion(page)).toBeVisible();
-  await button(page, 'Zostań').tap();
-  await expect(leaveQuestion(page)).toBeHidden();
-  await button(page, 'Wyjdź z transmisji').tap();
-  await button(page, 'Wyjdź').tap();
+  await expect(getLeaveQuestion(page)).toBeVisible();
+  await getButton(page, 'Zostań').tap();
+  await expect(getLeaveQuestion(page)).toBeHidden();
+  await getButton(page, 'Wyjdź z transmisji').tap();
+  await getButton(page, 'Wyjdź').tap();
   await expect(page).toHaveURL(/\/training\/detail\//);
 });
 
 test('shows a loading indicator while the stream stalls, and continues automatically', async ({ page, account }) => {
-  await openRoom(page, account);
-  await joinLive(page);
-  await expect(button(page, 'Wstrzymaj transmisję')).toBeVisible();
+  await openLiveRoom(page, account);
+  await joinLiveTraining(page);
+  await expect(getButton(page, 'Wstrzymaj transmisję')).toBeVisible();
   await setDevice(page, { live: 'buffering' });
   await expect(page.getByRole('progressbar', { name: 'Wczytywanie...' })).toBeVisible();
   await setDevice(page, { live: null });
   await expect(page.getByRole('progressbar', { name: 'Wczytywanie...' })).toBeHidden();
-  await expectStream(page, 'playing, heard');
+  await expectStreamState(page, 'playing, heard');
 });
 
 test('shows an error when the video is not available, and the user can try again or leave', async ({
   page,
   account,
 }) => {
-  await openRoom(page, account);
-  await joinLive(page);
-  await expectStream(page, 'playing, heard');
+  await openLiveRoom(page, account);
+  await joinLiveTraining(page);
+  await expectStreamState(page, 'playing, heard');
   await setDevice(page, { live: 150 });
   await expect(page.getByText('Transmisja jest chwilowo niedostępna').first()).toBeVisible();
   await setDevice(page, { live: null });
-  await button(page, 'Spróbuj ponownie').tap();
-  await expectStream(page, 'playing, heard');
+  await getButton(page, 'Spróbuj ponownie').tap();
+  await expectStreamState(page, 'playing, heard');
   await setDevice(page, { live: 100 });
   await expect(page.getByText('Transmisja jest chwilowo niedostępna').first()).toBeVisible();
-  await button(page, 'Wyjdź z transmisji').tap();
+  await getButton(page, 'Wyjdź z transmisji').tap();
   await expect(page).toHaveURL(/\/training\/detail\//);
 });
 
@@ -103,20 +104,20 @@ test('stops the stream in the background, and shows a play button if it cannot c
   page,
   account,
 }) => {
-  await openRoom(page, account);
-  await joinLive(page);
-  await expectStream(page, 'playing, heard');
+  await openLiveRoom(page, account);
+  await joinLiveTraining(page);
+  await expectStreamState(page, 'playing, heard');
   await setPageVisibility(page, 'hidden');
-  await expectStream(page, 'none');
+  await expectStreamState(page, 'none');
   await setPageVisibility(page, 'visible');
-  await expectStream(page, 'playing, heard');
+  await expectStreamState(page, 'playing, heard');
 
   await setPageVisibility(page, 'hidden');
-  await expectStream(page, 'none');
+  await expectStreamState(page, 'none');
   await setDevice(page, { live: 'blocked' });
   await setPageVisibility(page, 'visible');
-  await button(page, 'Odtwórz').tap();
-  await expectStream(page, 'playing, heard');
+  await getButton(page, 'Odtwórz').tap();
+  await expectStreamState(page, 'playing, heard');
 });
 
 test('the video stays in its place while the user types, and adapts when the device is rotated', async ({
@@ -124,52 +125,55 @@ test('the video stays in its place while the user types, and adapts when the dev
   account,
 }) => {
   await setDevice(page, { keyboardHeight: 300 });
-  await openRoom(page, account);
-  await joinLive(page);
+  await openLiveRoom(page, account);
+  await joinLiveTraining(page);
   const videoFrame = page.locator('iframe[title="Transmisja"]');
-  const portraitBox = await videoFrame.boundingBox();
+  const portraitVideoRect = await videoFrame.boundingBox();
   await acceptChatRules(page);
   await page.getByRole('textbox').tap();
-  await expect(button(page, 'Wyślij')).toBeVisible();
-  expect(await videoFrame.boundingBox()).toEqual(portraitBox);
+  await expect(getButton(page, 'Wyślij')).toBeVisible();
+  expect(await videoFrame.boundingBox()).toEqual(portraitVideoRect);
   await page.setViewportSize({ width: 800, height: 360 });
   await expect.poll(async () => (await videoFrame.boundingBox())?.height).toBeLessThan(365);
-  await expect(button(page, 'Wyjdź z transmisji')).toBeInViewport();
+  await expect(getButton(page, 'Wyjdź z transmisji')).toBeInViewport();
 });
 
-test('shows the closing page instead of the open chat when the live ends, and Back leads to the Today tab', async ({
+test('shows the final page instead of the chat when the live training ends, and Back leads to the Today tab', async ({
   page,
   account,
 }) => {
-  const training = await openRoom(page, account, { startsInMinutes: -5, day: { live_end_html: '<h1>Do jutra!</h1>' } });
-  await joinLive(page);
-  await expectStream(page, 'playing, heard');
-  await button(page, 'Rozwiń czat').tap();
-  await controlLive(training, { end: true });
+  const trainingId = await openLiveRoom(page, account, {
+    startsInMinutes: -5,
+    day: { live_end_html: '<h1>Do jutra!</h1>' },
+  });
+  await joinLiveTraining(page);
+  await expectStreamState(page, 'playing, heard');
+  await getButton(page, 'Rozwiń czat').tap();
+  await controlLive(trainingId, { end: true });
   const endPageHeading = page
     .frameLocator('iframe[title="Trening na żywo"]')
     .getByRole('heading', { name: 'Do jutra!' });
   await expect(endPageHeading).toBeVisible();
-  await expect(button(page, 'Zwiń czat')).toHaveCount(0);
-  await expectStream(page, 'none');
+  await expect(getButton(page, 'Zwiń czat')).toHaveCount(0);
+  await expectStreamState(page, 'none');
   await page.keyboard.press('Escape');
   await expect(page).toHaveURL('/');
 });
 
-test('shows that the live has ended if this happens while the room loads, even with a slow clock', async ({
+test('shows that a live training has ended while the room was loading, even if the device clock is slow', async ({
   page,
   account,
 }) => {
-  const { training } = await createLiveTraining(account, { startsInMinutes: 5 });
+  const { training: trainingId } = await createLiveTraining(account, { startsInMinutes: 5 });
   await page.clock.install({ time: Date.now() - 5 * 60_000 });
   await page.route('**/rest/v1/trainings?*live_youtube_url*', async (route) => {
     const response = await route.fetch();
-    await controlLive(training, { end: true });
+    await controlLive(trainingId, { end: true });
     await route.fulfill({ response });
   });
-  await page.goto(`/training/live/${training}`);
+  await page.goto(`/training/live/${trainingId}`);
   await expect(page.getByRole('heading', { name: 'Transmisja zakończona' })).toBeVisible();
-  await expectStream(page, 'none');
+  await expectStreamState(page, 'none');
 });
 
 test('opening the live room twenty times leaves no sound, iframe, timer or event listener behind', async ({
@@ -182,9 +186,9 @@ test('opening the live room twenty times leaves no sound, iframe, timer or event
     Object.assign(window, {
       timers,
       setInterval: (...input: Parameters<typeof setInterval>) => {
-        const id = setInterval(...input);
-        timers.add(id);
-        return id;
+        const timerId = setInterval(...input);
+        timers.add(timerId);
+        return timerId;
       },
       clearInterval: (id: number) => {
         timers.delete(id);
@@ -192,34 +196,39 @@ test('opening the live room twenty times leaves no sound, iframe, timer or event
       },
     });
   });
-  await createLiveTraining(account, STARTS_SOON);
+  await createLiveTraining(account, STARTING_SOON_OPTIONS);
   const cdpSession = await page.context().newCDPSession(page);
   const measureResources = async () => {
     await cdpSession.send('HeapProfiler.collectGarbage');
-    const { jsEventListeners: listeners } = await cdpSession.send('Memory.getDOMCounters');
-    const timers = await page.evaluate(() => (window as unknown as { timers: Set<unknown> }).timers.size);
-    return { listeners, timers, frames: page.frames().length, sound: await readStreamState(page) };
+    const { jsEventListeners: listenerCount } = await cdpSession.send('Memory.getDOMCounters');
+    const timerCount = await page.evaluate(() => (window as unknown as { timers: Set<unknown> }).timers.size);
+    return {
+      listeners: listenerCount,
+      timers: timerCount,
+      frames: page.frames().length,
+      sound: await readStreamState(page),
+    };
   };
-  const visitRoom = async () => {
-    await joinLive(page);
-    await expect(button(page, 'Wyjdź z transmisji')).toBeVisible();
-    await expectStream(page, 'playing, silent');
-    await button(page, 'Wyjdź z transmisji').tap();
+  const visitLiveRoom = async () => {
+    await joinLiveTraining(page);
+    await expect(getButton(page, 'Wyjdź z transmisji')).toBeVisible();
+    await expectStreamState(page, 'playing, silent');
+    await getButton(page, 'Wyjdź z transmisji').tap();
     await expect(page).toHaveURL('/');
   };
 
   await page.goto('/');
   const visitCount = 20;
-  await visitRoom();
-  const baseline = await measureResources();
-  for (let i = 1; i < visitCount; i++) await visitRoom();
-  // The URL changes a moment before the last room has been removed. One additional timer is allowed, because the crash
-  // reporting may start its timer late.
+  await visitLiveRoom();
+  const resourcesAfterFirstVisit = await measureResources();
+  for (let visitIndex = 1; visitIndex < visitCount; visitIndex++) await visitLiveRoom();
+  // The URL changes a moment before the last live room has been removed. One additional timer is allowed, because crash
+  // reporting can start its timer late.
   await expect(async () => {
-    const current = await measureResources();
-    expect(current.sound).toBe('none');
-    expect(current.frames).toBe(1);
-    expect(current.timers).toBeLessThanOrEqual(baseline.timers + 1);
-    expect(current.listeners - baseline.listeners).toBeLessThan(visitCount - 1);
+    const currentResources = await measureResources();
+    expect(currentResources.sound).toBe('none');
+    expect(currentResources.frames).toBe(1);
+    expect(currentResources.timers).toBeLessThanOrEqual(resourcesAfterFirstVisit.timers + 1);
+    expect(currentResources.listeners - resourcesAfterFirstVisit.listeners).toBeLessThan(visitCount - 1);
   }).toPass({ timeout: 60_000 });
 });

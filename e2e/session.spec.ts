@@ -1,5 +1,5 @@
-import { createExpiringSession } from './liveTraining';
 import { Account, expect, type Page, readSignInCode, signIn, test, waitForStoredPlans } from './support';
+import { createExpiringSession } from './tokens';
 
 async function signInWithCode(page: Page, email: string) {
   await page.getByRole('textbox', { name: 'Twój adres e-mail' }).fill(email);
@@ -66,11 +66,11 @@ test('shows the cached plans after six days when the server does not respond', a
 });
 
 test('shows an error message when the code of the app does not load, and opens after a retry', async ({ page }) => {
-  const codeUrl = /\/entry.*(js|bundle)/;
-  await page.route(codeUrl, (route) => route.abort());
+  const appBundleUrl = /\/entry.*(js|bundle)/;
+  await page.route(appBundleUrl, (route) => route.abort());
   await page.goto('/');
   await expect(page.getByRole('alert')).toContainText('Aplikacja nie mogła się uruchomić.');
-  await page.unroute(codeUrl);
+  await page.unroute(appBundleUrl);
   await page.getByRole('button', { name: 'Spróbuj ponownie' }).tap();
   await expect(page.getByRole('textbox', { name: 'Twój adres e-mail' })).toBeVisible();
 });

@@ -1,10 +1,10 @@
 import type { Route } from '@playwright/test';
 import { type Account, expect, test, waitForStoredPlans } from './support';
 
-const PLAN_ID = 1;
+const STARTED_PLAN_ID = 1;
 const FIRST_TRAINING_ID = 101;
 
-const startPlan = (account: Account) => account.rpc('activate_program', { p_program_id: PLAN_ID });
+const startPlan = (account: Account) => account.rpc('activate_program', { p_program_id: STARTED_PLAN_ID });
 
 test('the Today tab shows the first training of a plan that the user has just started', async ({
   page,
@@ -44,12 +44,15 @@ test('the Back button of the browser still works after a reload', async ({ page,
   await expect(page.getByRole('heading', { name: 'Na dziś' })).toBeVisible();
 });
 
-test('congratulates the user on the training of the day, and offers no other one', async ({ page, account }) => {
-  const { active_program_id: run } = await startPlan(account);
+test('congratulates the user on completing the training of the day, and offers no other training', async ({
+  page,
+  account,
+}) => {
+  const { active_program_id: planRunId } = await startPlan(account);
   await page.goto('/');
   await expect(page.getByRole('button', { name: 'Rozpocznij trening' })).toBeVisible();
 
-  await account.rpc('mark_training_complete', { p_active_program_id: run, p_training_id: FIRST_TRAINING_ID });
+  await account.rpc('mark_training_complete', { p_active_program_id: planRunId, p_training_id: FIRST_TRAINING_ID });
   await page.getByRole('button', { name: 'Odśwież' }).press('Enter');
   await expect(page.getByRole('heading', { name: 'Brawo, Ania!' })).toBeVisible();
   await expect(page.getByRole('button', { name: /Zrobione dziś o/ })).toBeVisible();
@@ -57,7 +60,7 @@ test('congratulates the user on the training of the day, and offers no other one
   await expect(page.getByRole('button', { name: 'Rozpocznij trening' })).toBeHidden();
 });
 
-test('all screens agree on the current day when the clock of the device is a day ahead', async ({ page, account }) => {
+test('all screens show the same current day when the clock of the device is a day ahead', async ({ page, account }) => {
   await account.setPlanHistory({ plan: 1, started: 1, done: [[FIRST_TRAINING_ID, 1]] });
   await page.clock.install({ time: Date.now() + 24 * 3_600_000 });
   await page.goto('/');
@@ -82,24 +85,24 @@ test('shows the training of the day without a network', async ({ page, context, 
   await expect(page).toHaveURL(`/training/detail/${FIRST_TRAINING_ID}`);
 });
 
-for (const [failure, handleRequest] of [
+for (const [failureName, handlePlanRequest] of [
   ['a damaged response', (route: Route) => route.fulfill({ body: '[{"id":' })],
   ['a missing response', () => {}],
   ['a server error', (route: Route) => route.fulfill({ status: 500, body: '' })],
 ] as const) {
-  test(`${failure} does not remove the plans from the screen, even after a reload`, async ({ page, account }) => {
+  test(`${failureName} does not remove the plans from the screen, even after a reload`, async ({ page, account }) => {
     await startPlan(account);
     await page.goto('/');
-    const training = page.getByRole('button', { name: 'Rozpocznij trening' });
-    await expect(training).toBeVisible();
+    const startTrainingButton = page.getByRole('button', { name: 'Rozpocznij trening' });
+    await expect(startTrainingButton).toBeVisible();
     await waitForStoredPlans(page);
 
-    await page.route('**/rest/v1/v_*', handleRequest);
+    await page.route('**/rest/v1/v_*', handlePlanRequest);
     await page.getByRole('button', { name: 'Odśwież' }).press('Enter');
-    await page.waitForTimeout(4000); // by then, the app has stopped trying
-    await expect(training).toBeVisible();
+    await page.waitForTimeout(4000); // by then, the app has stopped retrying
+    await expect(startTrainingButton).toBeVisible();
     await page.reload();
-    await training.tap();
+    await startTrainingButton.tap();
     await expect(page).toHaveURL(`/training/${FIRST_TRAINING_ID}`);
   });
 }

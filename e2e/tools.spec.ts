@@ -8,7 +8,7 @@ test('a tester previews a scenario and then returns to their own plans', async (
 
   await expect(page.getByLabel('Podgląd: Kilka planów naraz')).toBeVisible();
   await page.getByRole('button', { name: 'Rozpocznij trening' }).first().tap();
-  await expect(page.getByLabel('Podgląd: Kilka planów naraz')).toBeHidden(); // nothing may cover a video
+  await expect(page.getByLabel('Podgląd: Kilka planów naraz')).toBeHidden(); // the bar must not cover the video
   await page.goBack();
   await page.getByRole('button', { name: 'Wyjdź z podglądu' }).tap();
   await expect(page.getByRole('button', { name: 'Rozpocznij od tego planu' })).toBeVisible();
@@ -33,12 +33,12 @@ test('a URL can open a scenario, but cannot lead to another website', async ({ p
 
 test('sends a complete problem report, even if the first attempt fails', async ({ page, account: _ }) => {
   await setDevice(page, { screenshot: true });
-  const reports: string[] = [];
+  const problemReports: string[] = [];
   await page.route('**/api/1/envelope/**', async (route) => {
-    const text = route.request().postDataBuffer()?.toString('latin1') ?? '';
-    const isReport = text.includes('"type":"feedback"');
-    if (isReport) reports.push(text);
-    const status = isReport && reports.length === 1 ? 503 : 200;
+    const envelopeText = route.request().postDataBuffer()?.toString('latin1') ?? '';
+    const isReport = envelopeText.includes('"type":"feedback"');
+    if (isReport) problemReports.push(envelopeText);
+    const status = isReport && problemReports.length === 1 ? 503 : 200;
     await route.fulfill({ status, headers: { 'access-control-allow-origin': '*' }, json: {} });
   });
   await page.goto('/plans');
@@ -51,9 +51,9 @@ test('sends a complete problem report, even if the first attempt fails', async (
   await page.getByRole('button', { name: 'Wyślij' }).tap();
   await expect(page.getByText('Wysłano. Dziękujemy!').first()).toBeVisible();
 
-  const [, report = ''] = reports;
-  for (const part of ['Ekran zrobil sie bialy', '"screen":"/plans"', 'krok 01', 'screenshot.png']) {
-    expect(report).toContain(part);
+  const [, problemReport = ''] = problemReports;
+  for (const expectedText of ['Ekran zrobil sie bialy', '"screen":"/plans"', 'krok 01', 'screenshot.png']) {
+    expect(problemReport).toContain(expectedText);
   }
 });
 
@@ -62,22 +62,22 @@ test('the floating button for testers moves to the side to which it is dragged, 
   account: _,
 }) => {
   await page.goto('/plans');
-  const button = page.getByRole('button', { name: 'Przycisk zespołu' });
-  const readLeft = async () => (await button.boundingBox())?.x;
-  await expect.poll(readLeft).toBe(312);
-  await drag(page, button, { x: 90, y: 300 });
-  await expect.poll(readLeft).toBe(4);
+  const testerButton = page.getByRole('button', { name: 'Przycisk zespołu' });
+  const readButtonLeft = async () => (await testerButton.boundingBox())?.x;
+  await expect.poll(readButtonLeft).toBe(312);
+  await dragWithTouch(page, testerButton, { x: 90, y: 300 });
+  await expect.poll(readButtonLeft).toBe(4);
   await expect(page.getByRole('button', { name: 'Ukryj przycisk' })).toBeHidden();
 
   await page.setViewportSize({ width: 800, height: 360 });
-  await expect(button).toBeInViewport({ ratio: 1 });
-  await button.tap();
+  await expect(testerButton).toBeInViewport({ ratio: 1 });
+  await testerButton.tap();
   await page.getByRole('button', { name: 'Ukryj przycisk' }).tap();
-  await expect(button).toBeHidden();
+  await expect(testerButton).toBeHidden();
 });
 
 /** Drags an element with touch events, because Playwright can only drag with the mouse. */
-async function drag(page: Page, element: Locator, target: { x: number; y: number }) {
+async function dragWithTouch(page: Page, element: Locator, targetPosition: { x: number; y: number }) {
   const { x, y } = (await element.boundingBox()) ?? { x: 0, y: 0 };
   const cdpSession = await page.context().newCDPSession(page);
   const dispatchTouch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
@@ -85,8 +85,8 @@ async function drag(page: Page, element: Locator, target: { x: number; y: number
   await dispatchTouch('touchStart', { x: x + 20, y: y + 20 });
   for (const fraction of [0.1, 0.2, 0.4, 0.7, 1]) {
     await dispatchTouch('touchMove', {
-      x: x + 20 + (target.x - x - 20) * fraction,
-      y: y + 20 + (target.y - y - 20) * fraction,
+      x: x + 20 + (targetPosition.x - x - 20) * fraction,
+      y: y + 20 + (targetPosition.y - y - 20) * fraction,
     });
   }
   await dispatchTouch('touchEnd');

@@ -8,62 +8,53 @@ import { DEFAULT_SETTINGS, getLocalBackendSettings, writeSettings } from './sett
 import { BACKEND_ARGS, findFreePort, installPackages, resolveFromRoot, startServer, step, stop } from './tools.mjs';
 
 const SETTINGS_FILE = resolveFromRoot('dist-bench/settings.json');
+const COLUMN_WIDTHS = [64, 14, 14, 18];
 
 installPackages();
 const executablePath = await findChromium();
 const [backendPort, appPort, emptyAppPort] = [await findFreePort(), await findFreePort(), await findFreePort()];
 const app = { folder: resolveFromRoot('dist-bench/app'), url: `http://127.0.0.1:${appPort}` };
-/** An app that only shows one word, made with the same libraries. */
+/** A minimal app that uses the same libraries and only shows one word. The results of both apps are compared. */
 const emptyApp = { folder: resolveFromRoot('dist-bench/bare'), url: `http://127.0.0.1:${emptyAppPort}` };
 process.env.BACKEND_URL = getLocalBackendSettings(backendPort).BACKEND_URL;
 
-mkdirSync(resolveFromRoot('dist-bench'), { recursive: true });
-writeSettings({ ...DEFAULT_SETTINGS, APP_ENV: 'production', ...getLocalBackendSettings(backendPort) }, SETTINGS_FILE);
-// As in a build for users, the Android bundle contains no debug information: that is in the source map.
-const expoExport = ['expo', 'export', '-p', 'web', '-p', 'android', '--source-maps', '--output-dir'];
-const buildApp = (name, { folder }, env, cwd) => step(name, [...expoExport, folder], { CI: '1', ...env }, cwd);
-const buildResults = [
-  await buildApp('Build of the app', app, { SETTINGS_FILE }),
-  await buildApp('Build of the empty app', emptyApp, {}, resolveFromRoot('scripts/bench/bare')),
-];
-if (!buildResults.every(Boolean)) stop('The benchmarks need both builds, but a build has failed.');
-
-const serveApp = ({ folder, url }) =>
-  startServer('The web server', process.execPath, ['scripts/serve.mjs', folder, new URL(url).port], {
-    readyText: 'Serving',
-  });
-const backend = [...BACKEND_ARGS, '--memory', '--port', String(backendPort)];
-await Promise.all([
-  startServer('The backend', process.execPath, backend, { readyText: 'Backend ready' }),
-  serveApp(app),
-  serveApp(emptyApp),
-]);
-
+await buildApps();
+await startServers();
 const { chromium } = await import('@playwright/test');
 const browser = await chromium.launch({ executablePath, args: ['--autoplay-policy=no-user-gesture-required'] });
 const { userStorage, answer } = await prepareAccount();
 
-const columnWidths = [64, 14, 14, 18];
-const printRow = (...cells) => console.log(cells.map((cell, index) => cell.padEnd(columnWidths[index])).join(''));
 console.log();
-printRow('', 'app', 'empty app', 'target');
+printTableRow('', 'app', 'empty app', 'target');
 const [nameFilter = ''] = process.argv.slice(2);
-for (const { name, unit, measure } of BENCHMARKS.filter((benchmark) => benchmark.name.includes(nameFilter))) {
-  const format = (value) => (value === undefined ? '' : `${value.toFixed(value < 10 ? 1 : 0)} ${unit}`);
-  try {
-    const { value, emptyAppValue, max, min } = await measure({ browser, app, emptyApp, userStorage, answer });
-    const isMet = max === undefined ? value >= min : value <= max;
-    printRow(
-      name,
-      format(value),
-      format(emptyAppValue),
-      `${isMet ? '✓' : '✗'} ${min ? 'at least' : 'at most'} ${format(max ?? min)}`,
-    );
-  } catch (error) {
-    printRow(name, `not measured: ${error.message.split('\n')[0]}`);
-  }
-}
+for (const benchmark of BENCHMARKS.filter(({ name }) => name.includes(nameFilter))) await runBenchmark(benchmark);
 process.exit();
+
+async function buildApps() {
+  mkdirSync(resolveFromRoot('dist-bench'), { recursive: true });
+  writeSettings({ ...DEFAULT_SETTINGS, APP_ENV: 'production', ...getLocalBackendSettings(backendPort) }, SETTINGS_FILE);
+  // As in production builds, the debug information for Android is in the source map and not in the bundle.
+  const expoExportCommand = ['expo', 'export', '-p', 'web', '-p', 'android', '--source-maps', '--output-dir'];
+  const buildApp = (name, { folder }, env, cwd) => step(name, [...expoExportCommand, folder], { CI: '1', ...env }, cwd);
+  const buildResults = [
+    await buildApp('Build of the app', app, { SETTINGS_FILE }),
+    await buildApp('Build of the empty app', emptyApp, {}, resolveFromRoot('scripts/bench/bare')),
+  ];
+  if (!buildResults.every(Boolean)) stop('The benchmarks need both builds, but a build has failed.');
+}
+
+async function startServers() {
+  const startWebServer = ({ folder, url }) =>
+    startServer('The web server', process.execPath, ['scripts/serve.mjs', folder, new URL(url).port], {
+      readyText: 'Serving',
+    });
+  const backendCommand = [...BACKEND_ARGS, '--memory', '--port', String(backendPort)];
+  await Promise.all([
+    startServer('The backend', process.execPath, backendCommand, { readyText: 'Backend ready' }),
+    startWebServer(app),
+    startWebServer(emptyApp),
+  ]);
+}
 
 /**
  * Creates a user with two active plans. Returns the storage of a browser in which this user has already opened the app
@@ -79,7 +70,29 @@ async function prepareAccount() {
   await page.getByText('Na dziś').waitFor();
   await page.waitForTimeout(3000); // The app saves its cache with a delay.
   const userStorage = await page.context().storageState();
-  const start = performance.now();
+  const requestStartedAt = performance.now();
   await account.rpc('my_unseen_awards');
-  return { userStorage, answer: performance.now() - start };
+  return { userStorage, answer: performance.now() - requestStartedAt };
+}
+
+function printTableRow(...cells) {
+  console.log(cells.map((cell, index) => cell.padEnd(COLUMN_WIDTHS[index])).join(''));
+}
+
+/** Runs a benchmark and prints its result as a row of the table. */
+async function runBenchmark({ name, unit, measure }) {
+  const formatMeasurement = (value) => (value === undefined ? '' : `${value.toFixed(value < 10 ? 1 : 0)} ${unit}`);
+  try {
+    const { value, emptyAppValue, max, min } = await measure({ browser, app, emptyApp, userStorage, answer });
+    const isTargetMet = max === undefined ? value >= min : value <= max;
+    const targetText = max === undefined ? `at least ${formatMeasurement(min)}` : `at most ${formatMeasurement(max)}`;
+    printTableRow(
+      name,
+      formatMeasurement(value),
+      formatMeasurement(emptyAppValue),
+      `${isTargetMet ? '✓' : '✗'} ${targetText}`,
+    );
+  } catch (error) {
+    printTableRow(name, `not measured: ${error.message.split('\n')[0]}`);
+  }
 }

@@ -7,34 +7,40 @@ import { resolveFromRoot, step } from './tools.mjs';
  * failed tests from its contents.
  */
 export async function runTests(name, command, { results, count, env }) {
-  const file = resolveFromRoot(results);
-  // If the command writes no results, those of an earlier run must not be counted.
-  rmSync(file, { force: true });
-  const ok = await step(name, command, env);
-  const totals = existsSync(file) ? count(JSON.parse(readFileSync(file, 'utf8'))) : { passed: 0, failed: 0 };
-  return { ok, ...totals };
+  const resultsPath = resolveFromRoot(results);
+  // Deletes the results of the previous run. Otherwise, they would be counted if the command writes no results.
+  rmSync(resultsPath, { force: true });
+  const hasSucceeded = await step(name, command, env);
+  const testTotals = existsSync(resultsPath)
+    ? count(JSON.parse(readFileSync(resultsPath, 'utf8')))
+    : { passed: 0, failed: 0 };
+  return { ok: hasSucceeded, ...testTotals };
 }
 
 /** Runs the format, lint and type checks and the unit tests in parallel. */
 export async function runQuickChecks() {
   // The type checks need this file, which is not in git.
   if (!existsSync(resolveFromRoot('src/platform/settings.json'))) writeSettings();
-  const results = 'node_modules/.cache/unit-tests.json';
+  const unitTestResultsFile = 'node_modules/.cache/unit-tests.json';
   const [isLintOk, browserTypesOk, androidTypesOk, unitTests] = await Promise.all([
     step('Format and lint', ['biome', 'check']),
     step('Types for the browser', ['tsc', '-p', 'tsconfig.json']),
     step('Types for Android', ['tsc', '-p', 'tsconfig.android.json']),
-    runTests('Unit tests', ['vitest', 'run', '--reporter=dot', '--reporter=json', `--outputFile.json=${results}`], {
-      results,
-      count: ({ numPassedTests, numFailedTests }) => ({ passed: numPassedTests, failed: numFailedTests }),
-    }),
+    runTests(
+      'Unit tests',
+      ['vitest', 'run', '--reporter=dot', '--reporter=json', `--outputFile.json=${unitTestResultsFile}`],
+      {
+        results: unitTestResultsFile,
+        count: ({ numPassedTests, numFailedTests }) => ({ passed: numPassedTests, failed: numFailedTests }),
+      },
+    ),
   ]);
   return { ...unitTests, ok: isLintOk && browserTypesOk && androidTypesOk && unitTests.ok };
 }
 
 /**
- * Ends a test command. Prints the totals on a line of their own. If only a check without tests has failed, such as the
- * type check, the totals contain one failure.
+ * Prints the totals on a separate line, and ends the command. If only a check without tests has failed, such as the
+ * type check, it counts as one failed test.
  */
 export function printTotalsAndExit({ ok, passed, failed, passedOnRetry = [] }) {
   if (passedOnRetry.length > 0) console.log(`\nPassed only on the second attempt: ${passedOnRetry.join('; ')}`);

@@ -30,7 +30,7 @@ await Promise.all([
     onLine: (line) => isReady && console.log(line),
   }),
 ]);
-await prepareFirstPage();
+await buildFirstPage();
 isReady = true;
 
 console.log(`
@@ -39,9 +39,9 @@ Sign in:  as ola@melvora.test, who is in the middle of a plan, or with any new e
           No email is sent: the sign-in code is printed below.
 `);
 
-/** Requests the page and its script once. Metro builds them on the first request, so the user does not have to wait. */
-async function prepareFirstPage() {
-  const html = await fetch(APP_URL).then((response) => response.text());
-  const [, scriptUrl] = /<script src="([^"]+)"/.exec(html) ?? [];
+/** Requests the page and its script once, so that Metro has already built them when the user opens the app. */
+async function buildFirstPage() {
+  const pageHtml = await fetch(APP_URL).then((response) => response.text());
+  const [, scriptUrl] = /<script src="([^"]+)"/.exec(pageHtml) ?? [];
   if (scriptUrl) await fetch(new URL(scriptUrl.replaceAll('&amp;', '&'), APP_URL)).then((response) => response.text());
 }

@@ -7,22 +7,22 @@ import { getLocalBackendSettings, writeSettings } from './settings.mjs';
 import { BACKEND_ARGS, findFreePort, installPackages, resolveFromRoot, startServer, step } from './tools.mjs';
 
 const SETTINGS_FILE = resolveFromRoot('dist-test/settings.json');
-const RESULTS_FILE = 'dist-test/flows.json';
+const BROWSER_TEST_RESULTS_FILE = 'dist-test/flows.json';
 
 installPackages();
-const chromium = await findChromium();
+const chromiumPath = await findChromium();
 const [backendPort, appPort] = [await findFreePort(), await findFreePort()];
-const [quickResult, isBuilt] = await Promise.all([runQuickChecks(), buildApp()]);
-const failed = { ok: false, passed: 0, failed: 0 };
-const [browserResult, isCompiled] = isBuilt
+const [quickCheckResult, isBuilt] = await Promise.all([runQuickChecks(), buildApp()]);
+const failedTestResult = { ok: false, passed: 0, failed: 0 };
+const [browserTestResult, isCompiled] = isBuilt
   ? await Promise.all([runBrowserTests(), compileForAndroid()])
-  : [failed, false];
+  : [failedTestResult, false];
 
 printTotalsAndExit({
-  ok: quickResult.ok && browserResult.ok && isCompiled,
-  passed: quickResult.passed + browserResult.passed,
-  failed: quickResult.failed + browserResult.failed,
-  passedOnRetry: browserResult.passedOnRetry,
+  ok: quickCheckResult.ok && browserTestResult.ok && isCompiled,
+  passed: quickCheckResult.passed + browserTestResult.passed,
+  failed: quickCheckResult.failed + browserTestResult.failed,
+  passedOnRetry: browserTestResult.passedOnRetry,
 });
 
 /** Builds the app for a separate backend, so that the tests do not change the data of `npm start`. */
@@ -37,43 +37,47 @@ function buildApp() {
 
 /**
  * Compiles the Android code with Hermes, the JavaScript engine on Android. The browser tests run the same code in Node,
- * so they do not notice syntax that Hermes does not support.
+ * where syntax that Hermes does not support would cause no error.
  */
 function compileForAndroid() {
-  const system = { darwin: 'osx-bin', linux: 'linux64-bin', win32: 'win64-bin' }[process.platform];
-  const folder = 'dist-test/app/_expo/static/js/android';
-  const [code] = readdirSync(resolveFromRoot(folder));
-  const compiler = resolveFromRoot(`node_modules/hermes-compiler/hermesc/${system}/hermesc`);
-  const options = ['-w', '-O0', '-emit-binary', '-out', 'dist-test/app.hbc'];
-  return step('Hermes bytecode for Android', [compiler, ...options, `${folder}/${code}`]);
+  const compilerFolder = { darwin: 'osx-bin', linux: 'linux64-bin', win32: 'win64-bin' }[process.platform];
+  const androidCodeFolder = 'dist-test/app/_expo/static/js/android';
+  const [bundleFileName] = readdirSync(resolveFromRoot(androidCodeFolder));
+  const hermesCompiler = resolveFromRoot(`node_modules/hermes-compiler/hermesc/${compilerFolder}/hermesc`);
+  const compilerOptions = ['-w', '-O0', '-emit-binary', '-out', 'dist-test/app.hbc'];
+  return step('Hermes bytecode for Android', [
+    hermesCompiler,
+    ...compilerOptions,
+    `${androidCodeFolder}/${bundleFileName}`,
+  ]);
 }
 
-/** Returns the titles of the tests that failed at first and passed when they were repeated. */
+/** Returns the titles of the tests that passed only on the second attempt. */
 function getFlakyTitles({ specs = [], suites = [] }) {
   const flakySpecs = specs.filter(({ tests }) => tests.some(({ status }) => status === 'flaky'));
   return [...flakySpecs.map(({ title }) => title), ...suites.flatMap(getFlakyTitles)];
 }
 
 async function runBrowserTests() {
-  const backend = [...BACKEND_ARGS, '--memory', '--port', String(backendPort)];
-  // With this secret, the tests can sign access tokens: for users, and for an administrator who may change all data.
-  const env = { JWT_SECRET: randomBytes(32).toString('hex') };
-  await startServer('The backend', process.execPath, backend, { readyText: 'Backend ready', env });
-  const app = ['scripts/serve.mjs', 'dist-test/app', String(appPort)];
-  await startServer('The app', process.execPath, app, { readyText: 'Serving' });
+  const backendCommand = [...BACKEND_ARGS, '--memory', '--port', String(backendPort)];
+  // With this secret, the tests can sign access tokens for users, and a service key that can change all data.
+  const secretEnv = { JWT_SECRET: randomBytes(32).toString('hex') };
+  await startServer('The backend', process.execPath, backendCommand, { readyText: 'Backend ready', env: secretEnv });
+  const webServerCommand = ['scripts/serve.mjs', 'dist-test/app', String(appPort)];
+  await startServer('The app', process.execPath, webServerCommand, { readyText: 'Serving' });
   return runTests('Browser tests', ['playwright', 'test', '--reporter=list,json'], {
-    results: RESULTS_FILE,
+    results: BROWSER_TEST_RESULTS_FILE,
     count: ({ stats, suites }) => ({
       passed: stats.expected + stats.flaky,
       failed: stats.unexpected,
       passedOnRetry: suites.flatMap(getFlakyTitles),
     }),
     env: {
-      ...env,
+      ...secretEnv,
       APP_URL: `http://127.0.0.1:${appPort}`,
       BACKEND_URL: getLocalBackendSettings(backendPort).BACKEND_URL,
-      CHROMIUM: chromium,
-      PLAYWRIGHT_JSON_OUTPUT_NAME: resolveFromRoot(RESULTS_FILE),
+      CHROMIUM: chromiumPath,
+      PLAYWRIGHT_JSON_OUTPUT_NAME: resolveFromRoot(BROWSER_TEST_RESULTS_FILE),
     },
   });
 }

@@ -1,14 +1,14 @@
-// Functions that the commands in this folder share. This file must only import modules of Node itself, because the
-// packages may not be installed yet.
+// Functions that the commands in this folder share. This file must only import Node's built-in modules, because the
+// packages might not be installed yet.
 import { spawn, spawnSync } from 'node:child_process';
 import { existsSync, statSync } from 'node:fs';
 import { createServer } from 'node:net';
 import { dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
-const root = dirname(dirname(fileURLToPath(import.meta.url)));
-export const resolveFromRoot = (path) => join(root, path);
-/** The arguments with which Node runs the local backend. */
+const REPOSITORY_ROOT = dirname(dirname(fileURLToPath(import.meta.url)));
+export const resolveFromRoot = (relativePath) => join(REPOSITORY_ROOT, relativePath);
+/** Command-line arguments for Node that start the local backend. */
 export const BACKEND_ARGS = ['--import', './scripts/typescript.mjs', 'server/main.ts'];
 
 /** Prints an error message and ends the command. */
@@ -17,37 +17,43 @@ export function stop(message) {
   process.exit(1);
 }
 
-const MIN_NODE_VERSION = [20, 19, 4];
+const MIN_NODE_VERSION = '20.19.4';
+
+/** Ends the command if this version of Node cannot run the app. */
+function checkNodeVersion() {
+  const nodeVersion = process.versions.node;
+  const isTooOld = nodeVersion.localeCompare(MIN_NODE_VERSION, undefined, { numeric: true }) < 0;
+  // `app.config.js` loads an ES module with `require`. Node 21 and the first versions of Node 22 do not support that.
+  if (isTooOld || !process.features.require_module)
+    stop(`Node.js ${MIN_NODE_VERSION} or a later 20.x, or 22.13 or newer is required. You use ${nodeVersion}.`);
+}
+
+function arePackagesUpToDate() {
+  const installedLockFile = resolveFromRoot('node_modules/.package-lock.json');
+  const lockFile = resolveFromRoot('package-lock.json');
+  return existsSync(installedLockFile) && statSync(installedLockFile).mtimeMs >= statSync(lockFile).mtimeMs;
+}
 
 /** Installs the packages if they are missing or older than `package-lock.json`. */
 export function installPackages() {
-  const nodeVersion = process.versions.node.split('.').map(Number);
-  const differentIndex = nodeVersion.findIndex((part, index) => part !== MIN_NODE_VERSION[index]);
-  const isTooOld = differentIndex >= 0 && nodeVersion[differentIndex] < MIN_NODE_VERSION[differentIndex];
-  // `app.config.js` loads an ES module with `require`. Node 21 and the first versions of Node 22 do not support that.
-  if (isTooOld || !process.features.require_module) {
-    stop(
-      `Node.js ${MIN_NODE_VERSION.join('.')} or a later 20.x, or 22.13 or newer is required. You use ${process.versions.node}.`,
-    );
-  }
-  const installedLockFile = resolveFromRoot('node_modules/.package-lock.json');
-  if (
-    existsSync(installedLockFile) &&
-    statSync(installedLockFile).mtimeMs >= statSync(resolveFromRoot('package-lock.json')).mtimeMs
-  )
-    return;
+  checkNodeVersion();
+  if (arePackagesUpToDate()) return;
   console.log('Installing packages...');
-  const install = 'npm ci --no-audit --no-fund --loglevel=error';
+  const installCommand = 'npm ci --no-audit --no-fund --loglevel=error';
   // Windows can only start npm through a shell.
-  const { status } = spawnSync(install, { cwd: root, shell: true, stdio: ['ignore', 'inherit', 'inherit'] });
+  const { status } = spawnSync(installCommand, {
+    cwd: REPOSITORY_ROOT,
+    shell: true,
+    stdio: ['ignore', 'inherit', 'inherit'],
+  });
   if (status !== 0) stop('The packages could not be installed. See the error message of npm above.');
 }
 
 /**
- * The files of programs that are installed as packages. Node runs these files directly, because Windows cannot start
- * the files that npm writes to `node_modules/.bin`.
+ * The scripts of the command-line tools that are installed as packages. Node runs these scripts directly, because
+ * Windows cannot start the files that npm writes to `node_modules/.bin`.
  */
-const PROGRAM_FILES = {
+const SCRIPT_BY_PROGRAM_NAME = {
   biome: '@biomejs/biome/bin/biome',
   expo: 'expo/bin/cli',
   playwright: '@playwright/test/cli.js',
@@ -55,9 +61,11 @@ const PROGRAM_FILES = {
   vitest: 'vitest/vitest.mjs',
 };
 
-function spawnProgram(command, args, env, cwd = root) {
-  const file = PROGRAM_FILES[command];
-  const [program, ...firstArgs] = file ? [process.execPath, resolveFromRoot(`node_modules/${file}`)] : [command];
+function spawnProgram(command, args, env, cwd = REPOSITORY_ROOT) {
+  const programScript = SCRIPT_BY_PROGRAM_NAME[command];
+  const [program, ...firstArgs] = programScript
+    ? [process.execPath, resolveFromRoot(`node_modules/${programScript}`)]
+    : [command];
   return spawn(program, [...firstArgs, ...args], {
     cwd,
     env: { ...process.env, EXPO_NO_TELEMETRY: '1', ...env },
@@ -68,39 +76,39 @@ function spawnProgram(command, args, env, cwd = root) {
 /** Runs a program and waits until it ends. Returns its exit code and everything that it has printed. */
 export function run(command, args, env, cwd) {
   return new Promise((resolve) => {
-    const child = spawnProgram(command, args, env, cwd);
+    const childProcess = spawnProgram(command, args, env, cwd);
     let output = '';
-    const collect = (text) => {
+    const appendOutput = (text) => {
       output += text;
     };
-    child.stdout.setEncoding('utf8').on('data', collect);
-    child.stderr.setEncoding('utf8').on('data', collect);
-    child.on('error', (error) => resolve({ code: 1, output: error.message }));
-    child.on('close', (code) => resolve({ code: code ?? 1, output }));
+    childProcess.stdout.setEncoding('utf8').on('data', appendOutput);
+    childProcess.stderr.setEncoding('utf8').on('data', appendOutput);
+    childProcess.on('error', (error) => resolve({ code: 1, output: error.message }));
+    childProcess.on('close', (code) => resolve({ code: code ?? 1, output }));
   });
 }
 
 /**
- * Runs a program as one step of a command, and prints whether it succeeded and how long it took. If it failed, its own
- * output is printed, too. Returns true when it succeeded.
+ * Runs a program as one step of a command, and prints whether it succeeded and how long it took. If the program failed,
+ * its output is printed, too. Returns true if the program succeeded.
  */
-export async function step(name, [command, ...args], env, cwd) {
-  const start = Date.now();
+export async function step(stepName, [command, ...args], env, cwd) {
+  const startedAt = Date.now();
   const { code, output } = await run(command, args, env, cwd);
-  const duration = `${((Date.now() - start) / 1000).toFixed(1)} s`;
+  const durationText = `${((Date.now() - startedAt) / 1000).toFixed(1)} s`;
   if (code !== 0) console.log(`\n${output.trim()}\n`);
-  console.log(`${code === 0 ? '✓' : '✗'} ${name} (${duration})`);
+  console.log(`${code === 0 ? '✓' : '✗'} ${stepName} (${durationText})`);
   return code === 0;
 }
 
-/** Returns a port that no program uses. */
+/** Returns the number of a port that no program is using. */
 export function findFreePort() {
   return new Promise((resolve, reject) => {
-    const probe = createServer()
+    const probeServer = createServer()
       .once('error', reject)
       .listen(0, '127.0.0.1', () => {
-        const { port } = probe.address();
-        probe.close(() => resolve(port));
+        const { port } = probeServer.address();
+        probeServer.close(() => resolve(port));
       });
   });
 }
@@ -108,15 +116,15 @@ export function findFreePort() {
 /** Returns the error code if a server cannot use this port, such as `EADDRINUSE`. Returns undefined if it can. */
 export function getPortError(port) {
   return new Promise((resolve) => {
-    const probe = createServer()
+    const probeServer = createServer()
       .once('error', ({ code }) => resolve(code))
-      .listen(port, () => probe.close(() => resolve()));
+      .listen(port, () => probeServer.close(() => resolve()));
   });
 }
 
-const servers = new Set();
+const runningServers = new Set();
 process.once('exit', () => {
-  for (const server of servers) server.kill();
+  for (const server of runningServers) server.kill();
 });
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.once(signal, () => process.exit(1));
 
@@ -124,11 +132,11 @@ for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.once(signal, () =>
  * Starts a program that keeps running until this command ends. The promise resolves when the program has printed
  * `readyText`. If the program ends earlier than this command, the command fails.
  */
-export function startServer(name, command, args, { readyText, env, onLine }) {
+export function startServer(serverName, command, args, { readyText, env, onLine }) {
   return new Promise((resolve) => {
-    const server = spawnProgram(command, args, env);
-    servers.add(server);
-    /** Null when the program is ready. */
+    const serverProcess = spawnProgram(command, args, env);
+    runningServers.add(serverProcess);
+    /** What the program has printed during its start. Null when the program is ready. */
     let startupOutput = '';
     const handleOutput = (text) => {
       for (const line of text.trimEnd().split('\n')) onLine?.(line);
@@ -138,9 +146,9 @@ export function startServer(name, command, args, { readyText, env, onLine }) {
       startupOutput = null;
       resolve();
     };
-    server.stdout.setEncoding('utf8').on('data', handleOutput);
-    server.stderr.setEncoding('utf8').on('data', handleOutput);
-    server.on('error', (error) => stop(`${name} could not be started: ${error.message}`));
-    server.on('close', () => stop(`${name} has stopped. ${startupOutput?.trim() ?? ''}`.trim()));
+    serverProcess.stdout.setEncoding('utf8').on('data', handleOutput);
+    serverProcess.stderr.setEncoding('utf8').on('data', handleOutput);
+    serverProcess.on('error', (error) => stop(`${serverName} could not be started: ${error.message}`));
+    serverProcess.on('close', () => stop(`${serverName} has stopped. ${startupOutput?.trim() ?? ''}`.trim()));
   });
 }

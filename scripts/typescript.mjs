@@ -4,13 +4,13 @@ import { register } from 'node:module';
 import { fileURLToPath } from 'node:url';
 import { isMainThread } from 'node:worker_threads';
 
-// Node calls the hook below in a separate thread. That thread loads this file again, and must not register the hook.
+// Node calls the `load` hook in a separate thread. That thread also loads this file, but must not register the hook.
 if (isMainThread) register(import.meta.url);
 
-export async function load(url, context, next) {
-  if (!url.endsWith('.ts')) return next(url, context);
+export async function load(url, context, loadWithNode) {
+  if (!url.endsWith('.ts')) return loadWithNode(url, context);
   const { transformWithOxc } = await import('vite');
-  const file = fileURLToPath(url);
-  const { code } = await transformWithOxc(await readFile(file, 'utf8'), file);
-  return { format: 'module', source: code, shortCircuit: true };
+  const filePath = fileURLToPath(url);
+  const { code: javaScriptCode } = await transformWithOxc(await readFile(filePath, 'utf8'), filePath);
+  return { format: 'module', source: javaScriptCode, shortCircuit: true };
 }

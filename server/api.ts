@@ -2,36 +2,45 @@ import { join } from 'node:path';
 import {
   CREATE_ROLES_SQL,
   createSchema,
-  keepErrorCodes,
   moveSampleDates,
+  PARSER_BY_TYPE_ID,
+  preserveErrorCodes,
   preventAutomaticGrants,
-  VALUE_PARSERS,
 } from './database.ts';
 import { createPhotoStorage } from './photoStorage.ts';
 import { createTemporaryFolder } from './savedData.ts';
 
-// `@supabase/lite` reads this variable while it loads. This is why `startApi` imports it.
+// `@supabase/lite` reads this variable when it is imported. So the import must come later, inside `startApi`.
 process.env.EXPERIMENTAL_STORAGE = '1';
 
-type Options = {
+/** Returns null if the body is not JSON. The body can be read again later. */
+const readJsonBody = (request: Request) =>
+  request
+    .clone()
+    .json()
+    .catch(() => null);
+
+type ApiOptions = {
   url: string;
-  /** Folder of the database and the photos. Without it, the data is lost when the process ends. */
+  /** Folder for the database and the photos. Without a folder, the data is lost when the process ends. */
   folder?: string;
-  /** True when there is no database yet. */
+  /** True when the database does not exist yet. */
   isNew: boolean;
   jwtSecret: string;
   sendMail: (mail: { to: string; subject: string; text?: string }) => void;
 };
 
-/** Starts the database with its REST, sign-in and storage APIs. They respond as those of a hosted project do. */
-export async function startApi({ url, folder, isNew, jwtSecret, sendMail }: Options) {
+/**
+ * Starts the database with its REST, auth and storage APIs. They respond like the APIs of a hosted Supabase project.
+ */
+export async function startApi({ url, folder, isNew, jwtSecret, sendMail }: ApiOptions) {
   const { App } = await import('@supabase/lite');
   const { createPgliteConnection } = await import('@supabase/lite/pglite');
   const connection = await createPgliteConnection({
     url: folder ? join(folder, 'database') : 'memory://',
-    pgliteOptions: { parsers: VALUE_PARSERS },
+    pgliteOptions: { parsers: PARSER_BY_TYPE_ID },
   });
-  keepErrorCodes(connection);
+  preserveErrorCodes(connection);
   preventAutomaticGrants(connection);
   if (isNew) await connection.driver.exec(CREATE_ROLES_SQL);
 
@@ -53,42 +62,48 @@ export async function startApi({ url, folder, isNew, jwtSecret, sendMail }: Opti
   app._storageAdapter = createPhotoStorage(folder ? join(folder, 'photos') : createTemporaryFolder()) as never;
   await app.init();
   await app.ensureSystemSchema();
-  // The package does not find tables that are created after its first request, so they must be created now.
+  // `@supabase/lite` does not find tables that are created after its first request, so they must be created now.
   if (isNew) await createSchema(connection, url);
   else await moveSampleDates(connection);
 
-  let lastResponse: Promise<unknown> = Promise.resolve();
+  let previousResponse: Promise<unknown> = Promise.resolve();
 
   /**
-   * Handles one request at a time. All requests share one database connection, so a request that fails would also undo
-   * the changes of another one that runs at the same time.
+   * Handles one request at a time. All requests share one database connection. If two requests ran at the same time and
+   * one of them failed, the changes of the other would also be undone.
    */
-  async function handleInTurn(request: Request, peerAddress: string): Promise<Response> {
-    // The body is read before the request enters the queue. So a slow upload does not delay other requests.
+  async function handleOneAtATime(request: Request, peerAddress: string): Promise<Response> {
+    // The body is read before the request enters the queue, so that a slow upload does not delay other requests.
     const completeRequest = request.body ? new Request(request, { body: await request.arrayBuffer() }) : request;
-    const response = lastResponse.then(() => app.fetch(completeRequest, { peerAddress }));
-    lastResponse = response.catch(() => {});
+    const response = previousResponse.then(() => app.fetch(completeRequest, { peerAddress }));
+    previousResponse = response.catch(() => {});
     return response;
   }
 
-  /** Handles a request, and corrects two differences between the package and a hosted project. */
-  async function answer(request: Request, peerAddress: string) {
-    const { pathname } = new URL(request.url);
-    const isFileList = pathname.startsWith('/storage/v1/object/list/');
-    if (pathname !== '/auth/v1/verify' && !isFileList) return handleInTurn(request, peerAddress);
-
-    const body = await request
-      .clone()
-      .json()
-      .catch(() => null);
-    if (!body) return handleInTurn(request, peerAddress);
-    if (body.type === 'email') body.type = 'magiclink'; // The package does not know the type "email".
-    const response = await handleInTurn(new Request(request, { body: JSON.stringify(body) }), peerAddress);
-    if (!isFileList || !body.prefix || !response.ok) return response;
-    // The package returns each name with its folder. A hosted project returns it without.
-    const files: { name: string }[] = await response.json();
-    return Response.json(files.map((file) => ({ ...file, name: file.name.slice(body.prefix.length + 1) })));
+  /** `@supabase/lite` does not support sign-in codes of the type "email". */
+  async function verifyCode(request: Request, peerAddress: string) {
+    const body = await readJsonBody(request);
+    if (body?.type !== 'email') return handleOneAtATime(request, peerAddress);
+    const correctedBody = JSON.stringify({ ...body, type: 'magiclink' });
+    return handleOneAtATime(new Request(request, { body: correctedBody }), peerAddress);
   }
 
-  return { answer, database: connection.driver, close: () => connection.close() };
+  /** `@supabase/lite` returns each file name with its folder. A hosted project returns it without the folder. */
+  async function listFiles(request: Request, peerAddress: string) {
+    const body = await readJsonBody(request);
+    const response = await handleOneAtATime(request, peerAddress);
+    if (!body?.prefix || !response.ok) return response;
+    const listedFiles: { name: string }[] = await response.json();
+    return Response.json(listedFiles.map((file) => ({ ...file, name: file.name.slice(body.prefix.length + 1) })));
+  }
+
+  /** Handles a request, and corrects two differences between `@supabase/lite` and a hosted project. */
+  async function handleApiRequest(request: Request, peerAddress: string) {
+    const { pathname } = new URL(request.url);
+    if (pathname === '/auth/v1/verify') return verifyCode(request, peerAddress);
+    if (pathname.startsWith('/storage/v1/object/list/')) return listFiles(request, peerAddress);
+    return handleOneAtATime(request, peerAddress);
+  }
+
+  return { answer: handleApiRequest, database: connection.driver, close: () => connection.close() };
 }

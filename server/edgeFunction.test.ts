@@ -5,25 +5,25 @@ import { signVideoUrl } from '../supabase/functions/sign-video-url/handler.ts';
 
 afterEach(() => vi.unstubAllGlobals());
 
-test('without the video settings, accounts can still be deleted, and browsers can read every response', async () => {
-  const settings: Record<string, string> = {
+test('without the video settings, users can still delete their account, and browsers can read every response', async () => {
+  const edgeFunctionSettings: Record<string, string> = {
     SUPABASE_URL: 'https://project.example',
     SUPABASE_PUBLISHABLE_KEYS: '{"default":"public"}',
     SUPABASE_SECRET_KEYS: '{"default":"secret"}',
   };
-  vi.stubGlobal('Deno', { env: { get: (name: string) => settings[name] } });
-  vi.stubGlobal('fetch', async (address: string) =>
+  vi.stubGlobal('Deno', { env: { get: (name: string) => edgeFunctionSettings[name] } });
+  vi.stubGlobal('fetch', async (url: string) =>
     Response.json(
-      address.endsWith('/user') ? { id: 'ola' } : address.includes('/exercises') ? [{ id: 1, video_id: 'deska' }] : [],
+      url.endsWith('/user') ? { id: 'ola' } : url.includes('/exercises') ? [{ id: 1, video_id: 'deska' }] : [],
     ),
   );
   const requestOptions = { method: 'POST', headers: { authorization: 'Bearer hers' }, body: '{"exerciseIds":[1]}' };
-  const sendRequest = (edgeFunction: ReturnType<typeof createEdgeFunction>) =>
+  const callEdgeFunction = (edgeFunction: ReturnType<typeof createEdgeFunction>) =>
     edgeFunction(new Request('https://project.example', requestOptions));
 
   const responses = [
-    await sendRequest(createEdgeFunction(deleteAccount)),
-    await sendRequest(createEdgeFunction(signVideoUrl)),
+    await callEdgeFunction(createEdgeFunction(deleteAccount)),
+    await callEdgeFunction(createEdgeFunction(signVideoUrl)),
   ];
   expect(responses.map(({ status }) => status)).toEqual([200, 500]);
   expect(responses.map(({ headers }) => headers.get('access-control-allow-origin'))).toEqual(['*', '*']);

@@ -1,9 +1,9 @@
 import { describe, expect, it } from 'vitest';
-import { openTestBackend, type TestClient } from './testBackend.ts';
+import { startTestBackend, type TestClient } from './testBackend.ts';
 
-const backend = await openTestBackend();
+const testBackend = await startTestBackend();
 let accountCount = 0;
-const createAccount = () => backend.signIn(`runs-${++accountCount}@melvora.test`);
+const createAccount = () => testBackend.signIn(`runs-${++accountCount}@melvora.test`);
 
 const startPlan = (user: TestClient, planId: number) => user.rpc('activate_program', { p_program_id: planId });
 const finishTraining = (user: TestClient, runId: number, trainingId: number) =>
@@ -15,14 +15,19 @@ const fetchRuns = async (user: TestClient) => (await user.from('v_active_program
 /** Adds a training to a plan and returns its id. */
 const addTraining = async (program_id: number, order_index: number): Promise<number> => {
   const training = { program_id, title: 'Dzień', order_index };
-  const { data } = await backend.serviceClient.from('trainings').insert(training).select('id').single().throwOnError();
+  const { data } = await testBackend.serviceClient
+    .from('trainings')
+    .insert(training)
+    .select('id')
+    .single()
+    .throwOnError();
   return data.id;
 };
 
 /** Creates a plan with two trainings. */
 async function createShortPlan() {
   const plan = { title: 'Krótki', category_id: 1, trainer_id: 1, published_at: new Date().toISOString() };
-  const { data } = await backend.serviceClient.from('programs').insert(plan).select('id').single().throwOnError();
+  const { data } = await testBackend.serviceClient.from('programs').insert(plan).select('id').single().throwOnError();
   return {
     planId: data.id as number,
     trainingIds: [await addTraining(data.id, 2), await addTraining(data.id, 3)] as const,
@@ -30,15 +35,15 @@ async function createShortPlan() {
 }
 
 describe('starting a plan', () => {
-  it('returns the same response, with the reward, when the request is repeated', async () => {
+  it('returns the same response, including the reward, if the request is repeated', async () => {
     const user = await createAccount();
-    const first = await startPlan(user, 2);
-    expect(first.data.claimed_reward.reward.title).toContain('Mata, woda, start');
-    expect((await startPlan(user, 2)).data).toEqual(first.data);
+    const firstResponse = await startPlan(user, 2);
+    expect(firstResponse.data.claimed_reward.reward.title).toContain('Mata, woda, start');
+    expect((await startPlan(user, 2)).data).toEqual(firstResponse.data);
     expect(await fetchRuns(user)).toHaveLength(1);
   });
 
-  it('is one way to earn a reward, and finishing a plan is the other way', async () => {
+  it('is one way to earn a reward, and finishing a plan is another', async () => {
     const { data } = await (await createAccount()).rpc('my_achievements');
     const waysToEarn = data.flatMap(({ kind, how_to_earn }: Record<string, string>) =>
       kind === 'reward' ? how_to_earn : [],
@@ -46,14 +51,14 @@ describe('starting a plan', () => {
     expect(waysToEarn.slice(0, 2)).toEqual(['Ukończ "Pierwsze kroki"', 'Rozpocznij "Pośladki 14 dni"']);
   });
 
-  it('creates only one run when two requests come at the same time', async () => {
+  it('only creates one run if two requests arrive at the same time', async () => {
     const user = await createAccount();
-    const [first, second] = await Promise.all([startPlan(user, 1), startPlan(user, 1)]);
-    expect(first.data).toEqual(second.data);
+    const [firstResponse, secondResponse] = await Promise.all([startPlan(user, 1), startPlan(user, 1)]);
+    expect(firstResponse.data).toEqual(secondResponse.data);
     expect(await fetchRuns(user)).toHaveLength(1);
   });
 
-  it('is refused for a sixth plan, even with two requests at once, but never for a scheduled challenge', async () => {
+  it('is refused for a sixth plan, even if two requests arrive at once, but never for a scheduled challenge', async () => {
     const user = await createAccount();
     for (const planId of [1, 2, 3, 4]) await startPlan(user, planId);
     const responses = await Promise.all([startPlan(user, 5), startPlan(user, 6)]);
@@ -61,13 +66,13 @@ describe('starting a plan', () => {
     expect((await startPlan(user, 7)).error).toBeNull();
   });
 
-  it('creates a new run when the remaining trainings were removed from the plan', async () => {
+  it('creates a new run if the remaining trainings were removed from the plan', async () => {
     const user = await createAccount();
     const { planId, trainingIds } = await createShortPlan();
     const firstRunId = await startPlanAndGetRunId(user, planId);
     await finishTraining(user, firstRunId, trainingIds[0]);
     expect(await startPlanAndGetRunId(user, planId)).toBe(firstRunId);
-    await backend.serviceClient.from('trainings').delete().eq('id', trainingIds[1]);
+    await testBackend.serviceClient.from('trainings').delete().eq('id', trainingIds[1]);
     const secondRunId = await startPlanAndGetRunId(user, planId);
     expect(secondRunId).not.toBe(firstRunId);
     expect(await startPlanAndGetRunId(user, planId)).toBe(secondRunId);
@@ -81,9 +86,9 @@ describe('starting a plan', () => {
 
 it.each([
   ['a plan whose trainings have no dates', 'standard', {}, 'challenge_day_needs_start'],
-  ['a challenge with a live', 'challenge', { day_type: 'live' }, 'live_day_needs_challenge'],
+  ['a challenge with a live training', 'challenge', { day_type: 'live' }, 'live_day_needs_challenge'],
 ])('%s cannot change its kind', async (_, kind, trainingColumns, errorCode) => {
-  const { serviceClient } = backend;
+  const { serviceClient } = testBackend;
   const plan = { title: 'Nowy', category_id: 1, trainer_id: 1, kind };
   const { data } = await serviceClient.from('programs').insert(plan).select('id').single().throwOnError();
   const starts_at = kind === 'challenge' ? new Date().toISOString() : null;
@@ -91,37 +96,41 @@ it.each([
   await trainings
     .insert({ program_id: data.id, title: 'Dzień', order_index: 1, starts_at, ...trainingColumns })
     .throwOnError();
-  const otherKind = { kind: kind === 'standard' ? 'challenge' : 'standard' };
-  expect((await serviceClient.from('programs').update(otherKind).eq('id', data.id)).error?.message).toBe(errorCode);
+  const changedKind = { kind: kind === 'standard' ? 'challenge' : 'standard' };
+  expect((await serviceClient.from('programs').update(changedKind).eq('id', data.id)).error?.message).toBe(errorCode);
 });
 
-it('calculates the duration of a training from its exercises when none is set', async () => {
+it('calculates the duration of a training from its exercises if no duration is set', async () => {
   const { planId, trainingIds } = await createShortPlan();
   const exercise = { training_id: trainingIds[0], name: 'Deska', duration_seconds: 100 };
   const exercises = [1, 2].map((order_index) => ({ ...exercise, order_index }));
-  await backend.serviceClient.from('exercises').insert(exercises).throwOnError();
-  const { data } = await backend.serviceClient.from('v_program_detail').select('trainings').eq('id', planId).single();
+  await testBackend.serviceClient.from('exercises').insert(exercises).throwOnError();
+  const { data } = await testBackend.serviceClient
+    .from('v_program_detail')
+    .select('trainings')
+    .eq('id', planId)
+    .single();
   expect(data?.trainings[0]).toMatchObject({ duration_minutes: 4 });
 });
 
 it.each(['', 'deska '])('refuses "%s" as the video id of an exercise', async (video_id) => {
   const exercise = { training_id: 101, name: 'Deska', order_index: 9, video_id };
-  expect((await backend.serviceClient.from('exercises').insert(exercise)).error?.code).toBe('23514');
+  expect((await testBackend.serviceClient.from('exercises').insert(exercise)).error?.code).toBe('23514');
 });
 
 it('refuses equipment without a name', async () => {
-  const { error } = await backend.serviceClient
+  const { error } = await testBackend.serviceClient
     .from('programs')
     .update({ equipment: [null] })
     .eq('id', 1);
   expect(error?.code).toBe('23514');
 });
 
-it.each(['rewards', 'partner_benefits'])('%s accept only addresses that the app can open', async (table) => {
-  const setUrl = (url: string) => backend.serviceClient.from(table).update({ url }).eq('id', 1);
+it.each(['rewards', 'partner_benefits'])('%s only accept URLs that the app can open', async (table) => {
+  const setUrl = (url: string) => testBackend.serviceClient.from(table).update({ url }).eq('id', 1);
   expect((await setUrl('buty.example')).error?.code).toBe('23514');
   expect((await setUrl('https://buty.example')).error).toBeNull();
-  expect((await setUrl('')).error).toBeNull(); // The table editor of Supabase saves this when an address is removed.
+  expect((await setUrl('')).error).toBeNull(); // The table editor in Supabase saves an empty string when somebody removes a URL.
 });
 
 it.each([
@@ -133,8 +142,8 @@ it.each([
   ['https://studio.youtube.com/video/abcdefghijk/livestreaming', false],
   ['https://www.youtube.com/embed/live_stream?channel=melvora', false],
   ['https://www.youtube.com/embed/videoseries?list=abc', false],
-])('accepts "%s" as the video link of a live: %s', async (link, isAccepted) => {
-  const { error } = await backend.serviceClient.from('trainings').update({ live_youtube_url: link }).eq('id', 704);
+])('accepts "%s" as the video link of a live training: %s', async (link, isAccepted) => {
+  const { error } = await testBackend.serviceClient.from('trainings').update({ live_youtube_url: link }).eq('id', 704);
   expect(error?.code).toBe(isAccepted ? undefined : '23514');
 });
 
@@ -158,21 +167,23 @@ describe('finishing a training', () => {
     const [savedRun] = await fetchRuns(user);
     expect(savedRun.completed_trainings).toHaveLength(4);
 
-    const awards = await user.rpc('my_unseen_awards');
-    const titles = awards.data.map((award: { title: string }) => award.title);
-    expect(titles).toEqual(
+    const unseenAwards = await user.rpc('my_unseen_awards');
+    const awardTitles = unseenAwards.data.map((award: { title: string }) => award.title);
+    expect(awardTitles).toEqual(
       expect.arrayContaining(['Pierwszy krok', 'Plan zrobiony', '-15% na konsultację dietetyczki']),
     );
-    expect(titles).not.toContain('E-book „Zdrowe śniadania”'); // The app shows it at once, because it is in the response.
+    expect(awardTitles).not.toContain('E-book „Zdrowe śniadania”'); // The app shows this reward immediately, because it is part of the response.
   });
 
-  it('saves the real time of a training that is sent late, but never a time before the previous training', async () => {
+  it('saves the actual time of a training that is reported late, but never a time before the previous training', async () => {
     const user = await createAccount();
     const runId = await startPlanAndGetRunId(user, 1);
-    const HOUR_MS = 3_600_000;
-    const activatedAt = new Date(Date.now() - 30 * HOUR_MS).toISOString();
-    await backend.serviceClient.from('program_runs').update({ activated_at: activatedAt }).eq('id', runId);
-    /** Finishes a training `minutesAgo`, and returns how many hours ago it was according to the saved time. */
+    const MS_PER_HOUR = 3_600_000;
+    const activatedAt = new Date(Date.now() - 30 * MS_PER_HOUR).toISOString();
+    await testBackend.serviceClient.from('program_runs').update({ activated_at: activatedAt }).eq('id', runId);
+    /**
+     * Reports a training that was finished `minutesAgo`. Returns how many hours ago it was according to the saved time.
+     */
     const finishAndGetHoursAgo = async (trainingId: number, minutesAgo: number) => {
       const parameters = { p_active_program_id: runId, p_training_id: trainingId, p_minutes_ago: minutesAgo };
       expect((await user.rpc('mark_training_complete', parameters)).error).toBeNull();
@@ -180,7 +191,7 @@ describe('finishing a training', () => {
       const completion = savedRun.completed_trainings.find(
         (item: { training_id: number }) => item.training_id === trainingId,
       );
-      return Math.round((Date.now() - Date.parse(completion.completed_at)) / HOUR_MS);
+      return Math.round((Date.now() - Date.parse(completion.completed_at)) / MS_PER_HOUR);
     };
     expect(await finishAndGetHoursAgo(101, 99_999_999)).toBe(30);
     expect(await finishAndGetHoursAgo(102, 10 * 60)).toBe(10);
@@ -197,22 +208,22 @@ describe('finishing a training', () => {
     expect((await finishTraining(user, runId, trainingIds[0])).error).toBeNull();
   });
 
-  it('is possible when the training was moved behind unfinished ones after the start of the run', async () => {
+  it('is possible if the training was moved behind unfinished ones after the start of the run', async () => {
     const user = await createAccount();
     const { planId, trainingIds } = await createShortPlan();
     const runId = await startPlanAndGetRunId(user, planId);
-    await backend.serviceClient.from('trainings').update({ order_index: 4 }).eq('id', trainingIds[0]);
+    await testBackend.serviceClient.from('trainings').update({ order_index: 4 }).eq('id', trainingIds[0]);
     expect((await finishTraining(user, runId, trainingIds[0])).error).toBeNull();
   });
 
   it.each([
     {
-      name: 'ends the run at the next start of the app when the remaining trainings were removed',
+      name: 'ends the run at the next start of the app if the remaining trainings were removed',
       removedIndexes: [1],
       shouldEnd: true,
     },
     {
-      name: 'does not end the run when all trainings of the plan were removed',
+      name: 'does not end the run if all trainings were removed from the plan',
       removedIndexes: [0, 1],
       shouldEnd: false,
     },
@@ -221,13 +232,13 @@ describe('finishing a training', () => {
     const { planId, trainingIds } = await createShortPlan();
     await finishTraining(user, await startPlanAndGetRunId(user, planId), trainingIds[0]);
     const removedIds = removedIndexes.map((index) => trainingIds[index]);
-    await backend.serviceClient.from('trainings').delete().in('id', removedIds);
+    await testBackend.serviceClient.from('trainings').delete().in('id', removedIds);
     await user.rpc('ensure_auto_enrollments');
     const [run] = (await fetchRuns(user)).filter(({ program_id }) => program_id === planId);
     expect(run?.completed_at !== null).toBe(shouldEnd);
   });
 
-  it('is refused when the training does not belong to a running plan', async () => {
+  it('is refused if the training does not belong to an active plan run', async () => {
     const user = await createAccount();
     const runId = await startPlanAndGetRunId(user, 1);
     expect((await finishTraining(user, runId, 201)).error?.message).toBe('training_not_in_program');
@@ -239,30 +250,30 @@ describe('finishing a training', () => {
   it('starts again from the first training after a reset', async () => {
     const user = await createAccount();
     const runId = await startPlanAndGetRunId(user, 1);
-    const [before] = await fetchRuns(user);
+    const [runBeforeReset] = await fetchRuns(user);
     await finishTraining(user, runId, 101);
     expect((await user.rpc('reset_active_program', { p_active_program_id: runId })).error).toBeNull();
-    const [after] = await fetchRuns(user);
-    expect(after.completed_trainings).toEqual([]);
-    expect(Date.parse(after.activated_at)).toBeGreaterThan(Date.parse(before.activated_at));
+    const [runAfterReset] = await fetchRuns(user);
+    expect(runAfterReset.completed_trainings).toEqual([]);
+    expect(Date.parse(runAfterReset.activated_at)).toBeGreaterThan(Date.parse(runBeforeReset.activated_at));
   });
 });
 
-describe('finishing a live', () => {
-  const HOUR_MS = 3_600_000;
-  const inHours = (hours: number) => new Date(Date.now() + hours * HOUR_MS).toISOString();
+describe('finishing a live training', () => {
+  const MS_PER_HOUR = 3_600_000;
+  const getTimeInHours = (hours: number) => new Date(Date.now() + hours * MS_PER_HOUR).toISOString();
 
   it.each([
     { name: 'before it starts', startsIn: 1, endsIn: 24, errorCode: 'training_not_started' },
-    { name: 'while the challenge runs', startsIn: -5, endsIn: 24, errorCode: undefined },
+    { name: 'while the challenge is running', startsIn: -5, endsIn: 24, errorCode: undefined },
     {
-      name: 'after the challenge, when the user joined during the live',
+      name: 'after the challenge, if the user joined it during the live training',
       startsIn: -2.5,
       endsIn: -0.1,
       errorCode: undefined,
     },
     {
-      name: 'after the challenge, when the user joined after the live',
+      name: 'after the challenge, if the user joined it after the live training',
       startsIn: -3.5,
       endsIn: -0.1,
       errorCode: 'recording_not_ready',
@@ -270,19 +281,19 @@ describe('finishing a live', () => {
   ])('$name: $errorCode', async ({ startsIn, endsIn, errorCode }) => {
     const user = await createAccount();
     const challenge = { title: 'Próba', kind: 'challenge', category_id: 6, trainer_id: 1 };
-    const planResponse = await backend.serviceClient
+    const planResponse = await testBackend.serviceClient
       .from('programs')
-      .insert({ ...challenge, published_at: inHours(-48), challenge_ends_at: inHours(endsIn) })
+      .insert({ ...challenge, published_at: getTimeInHours(-48), challenge_ends_at: getTimeInHours(endsIn) })
       .select('id')
       .single();
-    const trainingResponse = await backend.serviceClient
+    const trainingResponse = await testBackend.serviceClient
       .from('trainings')
       .insert({
         program_id: planResponse.data?.id,
         title: 'Live',
         order_index: 1,
         day_type: 'live',
-        starts_at: inHours(startsIn),
+        starts_at: getTimeInHours(startsIn),
       })
       .select('id')
       .single();
@@ -293,26 +304,33 @@ describe('finishing a live', () => {
 });
 
 describe('loading a test scenario', () => {
-  const sampleRun = { program_id: 6, activated_at: '2026-11-01T07:00:00Z', deactivated_at: null, completed_at: null };
+  const samplePlanRun = {
+    program_id: 6,
+    activated_at: '2026-11-01T07:00:00Z',
+    deactivated_at: null,
+    completed_at: null,
+  };
 
   it('replaces the plan history of the user and leaves no unseen awards', async () => {
     const user = await createAccount();
     await startPlan(user, 1);
     const completions = [{ training_id: 601, completed_at: '2026-11-01T17:00:00Z' }];
-    const { error } = await user.rpc('dev_load_scenario', { p_scenario: { runs: [{ ...sampleRun, completions }] } });
+    const { error } = await user.rpc('dev_load_scenario', {
+      p_scenario: { runs: [{ ...samplePlanRun, completions }] },
+    });
     expect(error).toBeNull();
     expect(await fetchRuns(user)).toMatchObject([{ program_id: 6, completed_trainings: [{ training_id: 601 }] }]);
     expect((await user.rpc('my_unseen_awards')).data).toEqual([]);
   });
 
   it.each([
-    ['an unknown plan', [{ ...sampleRun, program_id: 99, completions: [] }]],
+    ['an unknown plan', [{ ...samplePlanRun, program_id: 99, completions: [] }]],
     [
       'a training of another plan',
-      [{ ...sampleRun, completions: [{ training_id: 101, completed_at: sampleRun.activated_at }] }],
+      [{ ...samplePlanRun, completions: [{ training_id: 101, completed_at: samplePlanRun.activated_at }] }],
     ],
-    ['an invalid time', [{ ...sampleRun, activated_at: 'wczoraj', completions: [] }]],
-    ['two running runs of one plan', [sampleRun, sampleRun].map((run) => ({ ...run, completions: [] }))],
+    ['an invalid time', [{ ...samplePlanRun, activated_at: 'wczoraj', completions: [] }]],
+    ['two active runs of one plan', [samplePlanRun, samplePlanRun].map((run) => ({ ...run, completions: [] }))],
   ])('refuses %s and keeps the history of the user', async (_, runs) => {
     const user = await createAccount();
     await startPlan(user, 1);

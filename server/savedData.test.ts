@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import { startBackend } from './backend.ts';
 import { createTemporaryFolder } from './savedData.ts';
 
-it('keeps the data and sessions after a restart, and moves the dates of the lives when the restart is on a later day', async () => {
+it('keeps the data and sessions after a restart, and moves the dates of live trainings if the restart is on a later day', async () => {
   const folder = createTemporaryFolder();
   const sendRequest = async (
     backend: Awaited<ReturnType<typeof startBackend>>,
@@ -11,25 +11,25 @@ it('keeps the data and sessions after a restart, and moves the dates of the live
     token?: string,
   ) => {
     const headers = { 'content-type': 'application/json', authorization: `Bearer ${token ?? backend.serviceKey}` };
-    const init = body ? { method: 'POST', body: JSON.stringify(body) } : {};
-    return (await backend.fetch(new Request(`http://localhost${path}`, { ...init, headers }))).json();
+    const requestOptions = body ? { method: 'POST', body: JSON.stringify(body) } : {};
+    return (await backend.fetch(new Request(`http://localhost${path}`, { ...requestOptions, headers }))).json();
   };
-  const LIVE_PATH = '/rest/v1/trainings?select=starts_at&id=eq.704';
+  const LIVE_TRAINING_PATH = '/rest/v1/trainings?select=starts_at&id=eq.704';
 
   const firstBackend = await startBackend({ folder });
   await sendRequest(firstBackend, '/auth/v1/otp', { email: 'new@melvora.test' });
-  const code = { email: 'new@melvora.test', type: 'email', token: firstBackend.mails[0]?.code };
-  const session = await sendRequest(firstBackend, '/auth/v1/verify', code);
-  const [liveBefore] = await sendRequest(firstBackend, LIVE_PATH);
+  const verificationRequest = { email: 'new@melvora.test', type: 'email', token: firstBackend.sentEmails[0]?.code };
+  const session = await sendRequest(firstBackend, '/auth/v1/verify', verificationRequest);
+  const [liveTrainingBefore] = await sendRequest(firstBackend, LIVE_TRAINING_PATH);
   await firstBackend.database.exec('update sample.clock set today = today - 3');
   await firstBackend.close();
 
   const secondBackend = await startBackend({ folder });
   const profile = await sendRequest(secondBackend, '/rest/v1/profiles?select=id', undefined, session.access_token);
   expect(profile).toEqual([{ id: session.user.id }]);
-  const [liveAfter] = await sendRequest(secondBackend, LIVE_PATH);
-  const threeDaysLater = new Date(liveBefore.starts_at);
-  threeDaysLater.setDate(threeDaysLater.getDate() + 3); // The hour stays the same, even when summer time begins or ends.
-  expect(new Date(liveAfter.starts_at)).toEqual(threeDaysLater);
+  const [liveTrainingAfter] = await sendRequest(secondBackend, LIVE_TRAINING_PATH);
+  const threeDaysLater = new Date(liveTrainingBefore.starts_at);
+  threeDaysLater.setDate(threeDaysLater.getDate() + 3); // This keeps the time of day, even if the clocks change.
+  expect(new Date(liveTrainingAfter.starts_at)).toEqual(threeDaysLater);
   await secondBackend.close();
 });

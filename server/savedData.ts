@@ -3,32 +3,32 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { schemaVersion } from './database.ts';
 
-/** What a start of the backend saves for the next one. `schema` is the `schemaVersion` of the saved data. */
+/** Information about the saved data, for the next start of the backend. `schema` is the `schemaVersion` of the data. */
 type SavedState = { schema: string; url: string; jwtSecret: string };
 
-const getStateFile = (folder: string) => join(folder, 'saved.json');
+const getStateFilePath = (folder: string) => join(folder, 'saved.json');
 
 /**
- * Returns what the last start has saved. If its data has another schema or address, or if it was interrupted, this
- * function deletes the data and returns null.
+ * Returns the state that the previous start of the backend has saved. If the saved data has a different schema or URL,
+ * or if the previous start was interrupted, deletes the data and returns null.
  */
 export function readSavedState(folder: string, url: string): SavedState | null {
   try {
-    const saved: SavedState = JSON.parse(readFileSync(getStateFile(folder), 'utf8'));
-    if (saved.schema === schemaVersion && saved.url === url) return saved;
+    const savedState: SavedState = JSON.parse(readFileSync(getStateFilePath(folder), 'utf8'));
+    if (savedState.schema === schemaVersion && savedState.url === url) return savedState;
     console.log('The sample data have changed since the last start: beginning anew.');
   } catch {
-    // There is no such file, because no start was completed in this folder.
+    // The file does not exist, because no start has been completed with this folder.
   }
   rmSync(folder, { recursive: true, force: true });
   mkdirSync(folder, { recursive: true });
   return null;
 }
 
-/** Must be called when a start is complete. The saved secret keeps the users signed in after a restart. */
+/** Call this when the backend has started successfully. The saved secret keeps users signed in after a restart. */
 export function save(folder: string, url: string, jwtSecret: string) {
-  const saved: SavedState = { schema: schemaVersion, url, jwtSecret };
-  writeFileSync(getStateFile(folder), JSON.stringify(saved), { mode: 0o600 });
+  const savedState: SavedState = { schema: schemaVersion, url, jwtSecret };
+  writeFileSync(getStateFilePath(folder), JSON.stringify(savedState), { mode: 0o600 });
 }
 
 /** Creates a folder that is deleted when the process ends. */

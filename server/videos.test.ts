@@ -3,12 +3,12 @@ import { repeatCaptions, repeatSegments } from './videos.ts';
 
 const createSegment = (number: number) => `#EXTINF:8.000000,\n${number}.m4s\n`;
 
-test('repeats the segments and captions of a video until they last as long as the exercise', () => {
-  const head = '#EXTM3U\n#EXT-X-MAP:URI="init.mp4"\n';
-  const playlist = `${head}${createSegment(0)}${createSegment(1)}${createSegment(2)}#EXT-X-ENDLIST\n`;
+test('repeats the segments and captions of a video until they are as long as the exercise', () => {
+  const playlistHeader = '#EXTM3U\n#EXT-X-MAP:URI="init.mp4"\n';
+  const playlist = `${playlistHeader}${createSegment(0)}${createSegment(1)}${createSegment(2)}#EXT-X-ENDLIST\n`;
   expect(repeatSegments(playlist, 24)).toBe(playlist);
   expect(repeatSegments(playlist, 40)).toBe(
-    `${head}${createSegment(0)}${createSegment(1)}${createSegment(2)}#EXT-X-DISCONTINUITY\n${createSegment(0)}${createSegment(1)}#EXT-X-ENDLIST\n`,
+    `${playlistHeader}${createSegment(0)}${createSegment(1)}${createSegment(2)}#EXT-X-DISCONTINUITY\n${createSegment(0)}${createSegment(1)}#EXT-X-ENDLIST\n`,
   );
 
   const createCue = (from: string, to: string) => `${from} --> ${to}\nOddychaj.\n`;

@@ -1,5 +1,5 @@
--- The sample accounts of the local backend. Run this file again to reset them. In the local backend, an account needs
--- only an email address. In a hosted project, accounts must be created by signing up.
+-- The sample accounts for the local backend. To reset the accounts, run this file again. In the local backend, an
+-- account only needs an email address. In a hosted project, users must create their accounts by signing up.
 
 insert into auth.users (id, email, created_at) values
   ('00000000-0000-4000-8000-000000000001', 'ola@melvora.test', now() - interval '400 days'),
@@ -22,7 +22,7 @@ from (values
 ) as person (id, name, family)
 where profiles.id = person.id;
 
--- Ola has finished one plan, is in the middle of two others, and takes part in the challenge.
+-- Ola has finished one plan, is in the middle of two others, and is taking part in the challenge.
 do $$
 declare
   ola uuid := '00000000-0000-4000-8000-000000000001';
@@ -45,7 +45,7 @@ begin
       from at group by program_id
     ) run
   ));
-  -- The app shows these two badges as new when Ola opens it.
+  -- When Ola opens the app, it shows these two badges as new.
   update user_awards set seen_at = null
     where user_id = ola and kind = 'badge'
       and target_id in (select id from badges where slug in ('live', 'seria-3'));

@@ -1,2 +1,3 @@
-// Replaces `expo/src/winter` in the unit tests. That module changes global objects, which the tests don't need.
+// Replaces `expo/src/winter` in the unit tests. That module adds polyfills to the global object, which the tests don't
+// need.
 export {};

@@ -6,14 +6,14 @@ import { performance } from 'node:perf_hooks';
 import { createContext, runInContext } from 'node:vm';
 
 // biome-ignore lint/suspicious/noExplicitAny: the library can define any global variable
-type Runtime = Record<string, any>;
-/** Creates the value of a reference for one of the runtimes. */
-type CreateValue = (runtime: Runtime) => unknown;
-/** References to the values of an object's fields. */
-type RefByField = Record<string, object>;
+type JsRuntime = Record<string, any>;
+/** Creates the referenced value in the given runtime. */
+type CreateValue = (runtime: JsRuntime) => unknown;
+/** References to the field values of an object, by field name. */
+type RefByFieldName = Record<string, object>;
 
-const rnRuntime: Runtime = globalThis;
-const uiRuntime: Runtime = runInContext('globalThis', createContext());
+const rnRuntime: JsRuntime = globalThis;
+const uiRuntime: JsRuntime = runInContext('globalThis', createContext());
 
 // ---- References to values
 
@@ -24,24 +24,25 @@ function createRef(createValue: CreateValue, ref: object = { __serializableRef: 
   return ref;
 }
 
-function readRef(ref: object | undefined, runtime: Runtime) {
+function readRef(ref: object | undefined, runtime: JsRuntime) {
   if (!ref) return;
   const createValue = createValueByRef.get(ref);
   if (!createValue) throw new Error('This cannot go to another thread');
   return createValue(runtime);
 }
 
-const readList = (refs: object[], runtime: Runtime) => runtime.Array.from(refs, (ref: object) => readRef(ref, runtime));
+const readRefList = (refs: object[], runtime: JsRuntime) =>
+  runtime.Array.from(refs, (ref: object) => readRef(ref, runtime));
 
-function readFields(fields: RefByField, runtime: Runtime) {
-  const copy = new runtime.Object();
-  for (const [name, ref] of Object.entries(fields)) copy[name] = readRef(ref, runtime);
-  return copy;
+function readRefFields(refByField: RefByFieldName, runtime: JsRuntime) {
+  const objectCopy = new runtime.Object();
+  for (const [fieldName, ref] of Object.entries(refByField)) objectCopy[fieldName] = readRef(ref, runtime);
+  return objectCopy;
 }
 
-/** Creates the value only once in each runtime. */
+/** Creates a reference whose value is created only once in each runtime. */
 function createCachedRef(createValue: CreateValue) {
-  const valueByRuntime = new Map<Runtime, unknown>();
+  const valueByRuntime = new Map<JsRuntime, unknown>();
   return createRef((runtime) => {
     if (!valueByRuntime.has(runtime)) valueByRuntime.set(runtime, createValue(runtime));
     return valueByRuntime.get(runtime);
@@ -49,17 +50,17 @@ function createCachedRef(createValue: CreateValue) {
 }
 
 const createValueRef = (value?: unknown) => createRef(() => value);
-const createObjectRef = (fields: RefByField) => createRef((runtime) => readFields(fields, runtime));
-const createWorkletRef = (fields: RefByField) =>
-  createCachedRef((runtime) => runtime.__valueUnpacker(readFields(fields, runtime)));
+const createObjectRef = (refByField: RefByFieldName) => createRef((runtime) => readRefFields(refByField, runtime));
+const createWorkletRef = (refByField: RefByFieldName) =>
+  createCachedRef((runtime) => runtime.__valueUnpacker(readRefFields(refByField, runtime)));
 
 /**
  * Creates a reference to an ordinary function, which exists only in the React Native runtime. The UI runtime gets a
  * placeholder that it can't call. It can only pass the placeholder to `scheduleOnRN`.
  */
-function createFunctionRef(run: unknown, name?: string) {
+function createFunctionRef(originalFunction: unknown, functionName?: string) {
   const createValue: CreateValue = (runtime) =>
-    runtime === rnRuntime ? run : createRef(createValue, runtime.__remoteFunctionUnpacker(name));
+    runtime === rnRuntime ? originalFunction : createRef(createValue, runtime.__remoteFunctionUnpacker(functionName));
   return createRef(createValue);
 }
 
@@ -73,8 +74,8 @@ const refFactories = {
   createSerializableHostObject: createValueRef,
   createSerializableRegExp: (source: string, flags: string) =>
     createRef((runtime) => new runtime.RegExp(source, flags)),
-  createSerializableArray: (refs: object[]) => createRef((runtime) => readList(refs, runtime)),
-  createSerializableSet: (refs: object[]) => createRef((runtime) => new runtime.Set(readList(refs, runtime))),
+  createSerializableArray: (refs: object[]) => createRef((runtime) => readRefList(refs, runtime)),
+  createSerializableSet: (refs: object[]) => createRef((runtime) => new runtime.Set(readRefList(refs, runtime))),
   createSerializableObject: createObjectRef,
   createSerializableInitializer: createWorkletRef,
   createSerializableWorklet: createWorkletRef,
@@ -91,18 +92,21 @@ function runOnUiRuntime(workletRef: object) {
 
 export const workletsModuleProxy = {
   ...refFactories,
-  createSerializableLEGACY: (fields: RefByField) =>
-    '__workletHash' in fields || '__init' in fields ? createWorkletRef(fields) : createObjectRef(fields),
-  // Creates a value that animations change. It is stored in the UI runtime.
-  createShareable: (_runtimeId: number, initial: object, _isSynchronous: boolean, decorator: object) =>
+  createSerializableLEGACY: (refByField: RefByFieldName) =>
+    '__workletHash' in refByField || '__init' in refByField
+      ? createWorkletRef(refByField)
+      : createObjectRef(refByField),
+  // Creates a value that animations can change. It is stored in the UI runtime.
+  createShareable: (_runtimeId: number, initialValueRef: object, _isSynchronous: boolean, decoratorRef: object) =>
     createCachedRef((runtime) =>
-      runtime.__shareableHostUnpacker(readRef(initial, runtime), readRef(decorator, runtime)),
+      runtime.__shareableHostUnpacker(readRef(initialValueRef, runtime), readRef(decoratorRef, runtime)),
     ),
   getStaticFeatureFlag: () => false,
   setDynamicFeatureFlag() {},
-  loadUnpackers(...sources: string[]) {
+  loadUnpackers(...unpackerSources: string[]) {
     // Each source is followed by its file path and its source map, which are not needed.
-    for (let i = 0; i < sources.length; i += 3) uiRuntime.eval(`(${sources[i]})()`);
+    for (let sourceIndex = 0; sourceIndex < unpackerSources.length; sourceIndex += 3)
+      uiRuntime.eval(`(${unpackerSources[sourceIndex]})()`);
   },
   runOnUISync: runOnUiRuntime,
   runOnRuntimeSyncWithId: (_runtimeId: number, workletRef: object) => runOnUiRuntime(workletRef),
@@ -121,20 +125,20 @@ export const workletsModuleProxy = {
     ),
 };
 
-const now = () => performance.now();
+const getNowMs = () => performance.now();
 
 Object.assign(uiRuntime, {
   ...Object.fromEntries(Object.entries(refFactories).map(([name, createRef]) => [`_${name}`, createRef])),
   global: uiRuntime,
-  performance: { now },
+  performance: { now: getNowMs },
   __workletsModuleProxy: workletsModuleProxy,
   __DEV__: false,
   __RUNTIME_KIND: 2,
   _WORKLET: true,
   _toString: String,
-  _getAnimationTimestamp: now,
+  _getAnimationTimestamp: getNowMs,
   _updateProps() {},
   _maybeFlushUIUpdatesQueue() {},
-  __nativeRequestAnimationFrame: (draw: (time: number) => void) => void setTimeout(() => draw(now()), 16),
+  __nativeRequestAnimationFrame: (draw: (time: number) => void) => void setTimeout(() => draw(getNowMs()), 16),
   _scheduleTimeoutCallback: (ms: number, id: number) => void setTimeout(() => uiRuntime.__runTimeoutCallback(id), ms),
 });

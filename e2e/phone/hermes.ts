@@ -1,8 +1,8 @@
 /**
- * Features of Node that are missing in Hermes, the JavaScript engine of the Android app. The bundle of the app must
- * contain an implementation of those that it uses.
+ * Node features that are missing in Hermes, the JavaScript engine of the Android app. If the app uses one of them, its
+ * bundle must contain an implementation.
  */
-const MISSING_FEATURES: [object, string[]][] = [
+const FEATURES_MISSING_IN_HERMES: [object, string[]][] = [
   [
     globalThis,
     `fetch Headers Request Response FormData WebSocket navigator crypto Crypto CryptoKey SubtleCrypto AbortController
@@ -21,5 +21,6 @@ const MISSING_FEATURES: [object, string[]][] = [
 ];
 
 export function removeFeaturesMissingInHermes() {
-  for (const [owner, names] of MISSING_FEATURES) for (const name of names) Reflect.deleteProperty(owner, name);
+  for (const [owner, featureNames] of FEATURES_MISSING_IN_HERMES)
+    for (const featureName of featureNames) Reflect.deleteProperty(owner, featureName);
 }

@@ -3,12 +3,11 @@
 import { request } from 'node:http';
 import { performance } from 'node:perf_hooks';
 import { runInThisContext } from 'node:vm';
+import { expoGlobal, reminders } from './expoModules.ts';
 import { removeFeaturesMissingInHermes } from './hermes.ts';
-import { announcements, createReanimatedModule, expo, getReactNativeModule, playing, reminders } from './modules.ts';
+import { playing } from './mediaPlayer.ts';
+import { announcements, createReanimatedModule, getReactNativeModule } from './reactNativeModules.ts';
 import { countViews, fabricUIManager, readFieldNames, readScreen, tap, type } from './screen.ts';
-
-/** A task of React's scheduler. Its function can return another function, which continues the task. */
-type Task = { run: ((didTimeout: boolean) => unknown) | null };
 
 const fetchText = (url: string) =>
   new Promise<string>((resolve, reject) =>
@@ -20,69 +19,78 @@ const fetchText = (url: string) =>
       .end(),
   );
 
-/** Messages that are no errors. They are logged when a library looks for views of the old React Native architecture. */
-const OLD_ARCHITECTURE_MESSAGE = /^\[ReactNative Architecture\]/;
+/** Log messages that are not errors. They appear when a library checks for the old React Native architecture. */
+const OLD_ARCHITECTURE_MESSAGE_PATTERN = /^\[ReactNative Architecture\]/;
 
-/** Unhandled errors of the app, and the errors that it has logged. */
-const errors: string[] = [];
-process.on('uncaughtException', (error) => errors.push(String(error.stack)));
-process.on('unhandledRejection', (error) => errors.push(String((error as Error)?.stack ?? error)));
+/** Unhandled errors in the app, and errors that the app has logged. */
+const appErrors: string[] = [];
+process.on('uncaughtException', (error) => appErrors.push(String(error.stack)));
+process.on('unhandledRejection', (error) => appErrors.push(String((error as Error)?.stack ?? error)));
 
 const callableModules: Record<string, () => { runApplication: (name: string, parameters: object) => void }> = {};
-const now = () => performance.now();
+const getNowMs = () => performance.now();
 
-async function start(bundleUrl: string) {
-  const code = await fetchText(bundleUrl);
+/** A task of React's scheduler. `run` can return another function, which continues the task. */
+type SchedulerTask = { run: ((didTimeout: boolean) => unknown) | null };
+
+/** Simulates the native scheduler that runs React's tasks. It never interrupts a task. */
+const runtimeScheduler = {
+  unstable_ImmediatePriority: 1,
+  unstable_UserBlockingPriority: 2,
+  unstable_NormalPriority: 3,
+  unstable_LowPriority: 4,
+  unstable_IdlePriority: 5,
+  unstable_getCurrentPriorityLevel: () => 3,
+  unstable_now: getNowMs,
+  unstable_shouldYield: () => false,
+  unstable_requestPaint() {},
+  unstable_scheduleCallback: (_priority: number, run: SchedulerTask['run']) => {
+    const task: SchedulerTask = { run };
+    setTimeout(() => {
+      while (typeof task.run === 'function') task.run = task.run(false) as SchedulerTask['run'];
+    });
+    return task;
+  },
+  unstable_cancelCallback: (task: SchedulerTask) => {
+    task.run = null;
+  },
+};
+
+/** The global variables that React Native expects from its native code. */
+const nativeGlobals = {
+  global: globalThis,
+  RN$Bridgeless: true,
+  RN$registerCallableModule: (name: string, module: (typeof callableModules)[string]) => {
+    callableModules[name] = module;
+  },
+  __turboModuleProxy: getReactNativeModule,
+  nativeModuleProxy: new Proxy(
+    {},
+    { get: (_, name) => (typeof name === 'string' ? getReactNativeModule(name) : undefined) },
+  ),
+  __nativeComponentRegistry__hasComponent: (name: string) => !name.startsWith('RNSentry'),
+  __reanimatedModuleProxy: createReanimatedModule(),
+  expo: expoGlobal,
+  nativeFabricUIManager: fabricUIManager,
+  performance: { now: getNowMs },
+  nativePerformanceNow: getNowMs,
+  nativeLoggingHook: (message: string, level: number) =>
+    level > 2 && !OLD_ARCHITECTURE_MESSAGE_PATTERN.test(message) && appErrors.push(message),
+  requestAnimationFrame: (draw: (time: number) => void) => setTimeout(() => draw(getNowMs()), 16),
+  cancelAnimationFrame: clearTimeout,
+  nativeRuntimeScheduler: runtimeScheduler,
+};
+
+async function startApp(bundleUrl: string) {
+  const bundleCode = await fetchText(bundleUrl);
   removeFeaturesMissingInHermes();
-  Object.assign(globalThis, {
-    global: globalThis,
-    RN$Bridgeless: true,
-    RN$registerCallableModule: (name: string, module: (typeof callableModules)[string]) => {
-      callableModules[name] = module;
-    },
-    __turboModuleProxy: getReactNativeModule,
-    nativeModuleProxy: new Proxy(
-      {},
-      { get: (_, name) => (typeof name === 'string' ? getReactNativeModule(name) : undefined) },
-    ),
-    __nativeComponentRegistry__hasComponent: (name: string) => !name.startsWith('RNSentry'),
-    __reanimatedModuleProxy: createReanimatedModule(),
-    expo,
-    nativeFabricUIManager: fabricUIManager,
-    performance: { now },
-    nativePerformanceNow: now,
-    nativeLoggingHook: (message: string, level: number) =>
-      level > 2 && !OLD_ARCHITECTURE_MESSAGE.test(message) && errors.push(message),
-    requestAnimationFrame: (draw: (time: number) => void) => setTimeout(() => draw(now()), 16),
-    cancelAnimationFrame: clearTimeout,
-    nativeRuntimeScheduler: {
-      unstable_ImmediatePriority: 1,
-      unstable_UserBlockingPriority: 2,
-      unstable_NormalPriority: 3,
-      unstable_LowPriority: 4,
-      unstable_IdlePriority: 5,
-      unstable_getCurrentPriorityLevel: () => 3,
-      unstable_now: now,
-      unstable_shouldYield: () => false,
-      unstable_requestPaint() {},
-      unstable_scheduleCallback: (_priority: number, run: Task['run']) => {
-        const task: Task = { run };
-        setTimeout(() => {
-          while (typeof task.run === 'function') task.run = task.run(false) as Task['run'];
-        });
-        return task;
-      },
-      unstable_cancelCallback: (task: Task) => {
-        task.run = null;
-      },
-    },
-  });
-  runInThisContext(code, { filename: 'app.js' });
+  Object.assign(globalThis, nativeGlobals);
+  runInThisContext(bundleCode, { filename: 'app.js' });
   callableModules.AppRegistry?.().runApplication('main', { rootTag: 1, initialProps: {}, fabric: true });
 }
 
-const commands = {
-  start,
+const phoneCommands = {
+  start: startApp,
   tap,
   type,
   readScreen,
@@ -91,13 +99,16 @@ const commands = {
   countPlayingMedia: () => playing.size,
   readAnnouncements: () => announcements,
   readReminders: () => [...reminders.values()],
-  readErrors: () => errors,
+  readErrors: () => appErrors,
 };
-export type Commands = typeof commands;
+export type PhoneCommands = typeof phoneCommands;
 
-process.on('message', async ({ name, input }: { name: keyof Commands; input: never[] }) => {
-  const command = commands[name] as (...input: never[]) => unknown;
-  process.send?.({ answer: await command(...input) });
-});
-// This also ends the process after a failed test, which does not call `close`.
+process.on(
+  'message',
+  async ({ name: commandName, input: commandArguments }: { name: keyof PhoneCommands; input: never[] }) => {
+    const command = phoneCommands[commandName] as (...input: never[]) => unknown;
+    process.send?.({ answer: await command(...commandArguments) });
+  },
+);
+// A test that fails does not call `close`, so the process ends itself when the test process disconnects.
 process.on('disconnect', () => process.exit());

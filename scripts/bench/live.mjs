@@ -4,9 +4,12 @@ import { openPage } from './page.mjs';
 const LIVE_TRAINING_ID = 702; // A sample live training that starts ten minutes after the backend.
 const YOUTUBE_URL = 'https://www.youtube.com';
 
-/** Changes the chat room, or adds messages and reactions of other users. */
-const controlChat = (command) =>
-  fetch(`${process.env.BACKEND_URL}/__dev/chat/${LIVE_TRAINING_ID}`, { method: 'POST', body: JSON.stringify(command) });
+/** Changes the settings of the chat room, or adds messages and reactions from other users. */
+const controlChat = (chatCommand) =>
+  fetch(`${process.env.BACKEND_URL}/__dev/chat/${LIVE_TRAINING_ID}`, {
+    method: 'POST',
+    body: JSON.stringify(chatCommand),
+  });
 
 /** Opens the live room and its chat, and accepts the chat rules so that the user can write. */
 export async function openLiveRoom({ browser, app, userStorage }, cpuSlowdown) {
@@ -17,11 +20,11 @@ export async function openLiveRoom({ browser, app, userStorage }, cpuSlowdown) {
   });
   await controlChat({ settings: { slowModeMs: 0 } });
   await page.goto(`${app.url}/training/live/${LIVE_TRAINING_ID}`);
-  const press = (name) => page.getByRole('button', { name }).click();
-  await press('Dołącz do transmisji');
-  await press('Rozwiń czat');
-  await press('Zaakceptuj zasady, aby pisać');
-  await press('Akceptuję');
+  const clickButton = (name) => page.getByRole('button', { name }).click();
+  await clickButton('Dołącz do transmisji');
+  await clickButton('Rozwiń czat');
+  await clickButton('Zaakceptuj zasady, aby pisać');
+  await clickButton('Akceptuję');
   await page.getByRole('dialog').waitFor({ state: 'detached' });
   return page;
 }
@@ -37,8 +40,8 @@ export async function simulateConversation(page) {
     });
   }, 50);
   await page.mouse.move(180, 600);
-  for (let step = 0; step < 60; step++) {
-    await page.mouse.wheel(0, step % 20 < 10 ? -120 : 120);
+  for (let scrollStep = 0; scrollStep < 60; scrollStep++) {
+    await page.mouse.wheel(0, scrollStep % 20 < 10 ? -120 : 120);
     await page.waitForTimeout(50);
   }
   await page.getByRole('textbox').focus();

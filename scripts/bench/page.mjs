@@ -1,5 +1,8 @@
 // Functions that control the browser and measure times in it.
 
+/** In the benchmarks with a slow CPU, the CPU is this many times slower than normal. */
+export const CPU_SLOWDOWN = 4;
+
 export const median = (numbers) => numbers.toSorted((a, b) => a - b)[Math.floor(numbers.length / 2)];
 
 /** Runs in the page. Waits until the text is visible and returns the time since the page began to load, in ms. */
@@ -26,33 +29,35 @@ export async function openPage(browser, { cpuSlowdown = 1, storageState } = {}) 
   });
   const page = await context.newPage();
   if (cpuSlowdown > 1) {
-    const session = await context.newCDPSession(page);
-    await session.send('Emulation.setCPUThrottlingRate', { rate: cpuSlowdown });
+    const cdpSession = await context.newCDPSession(page);
+    await cdpSession.send('Emulation.setCPUThrottlingRate', { rate: cpuSlowdown });
   }
   return page;
 }
 
 /** Opens a URL with an empty cache. Returns the time until the text is visible, in ms. */
-export async function measureFirstVisit(browser, address, text, options) {
-  const page = await openPage(browser, options);
-  await page.goto(address, { waitUntil: 'commit' });
-  const time = await page.evaluate(waitForText, text);
+export async function measureFirstVisit(browser, url, expectedText, pageOptions) {
+  const page = await openPage(browser, pageOptions);
+  await page.goto(url, { waitUntil: 'commit' });
+  const visibleAfterMs = await page.evaluate(waitForText, expectedText);
   await page.context().close();
-  return time;
+  return visibleAfterMs;
 }
 
-/** Returns the time from a user's action until the text is visible, in ms. The action begins with this DOM event. */
-async function measureUntilText(page, event, action, text) {
+/** Returns the time from a user action until the text is visible, in ms. The action starts with `firstEventName`. */
+async function measureUntilText(page, firstEventName, action, text) {
   const durationMs = page.evaluate(
     ([waitForTextSource, eventName, expectedText]) => {
-      const started = new Promise((resolve) =>
+      const actionStartedPromise = new Promise((resolve) =>
         addEventListener(eventName, () => resolve(performance.now()), { once: true, capture: true }),
       );
-      return started.then(async (start) => (await new Function(`return ${waitForTextSource}`)()(expectedText)) - start);
+      return actionStartedPromise.then(
+        async (start) => (await new Function(`return ${waitForTextSource}`)()(expectedText)) - start,
+      );
     },
-    [waitForText.toString(), event, text],
+    [waitForText.toString(), firstEventName, text],
   );
-  await page.waitForTimeout(50); // The page adds its event listener meanwhile.
+  await page.waitForTimeout(50); // Gives the page time to add its event listener.
   await action();
   return durationMs;
 }
@@ -60,22 +65,22 @@ export const measureTap = (page, button, text) => measureUntilText(page, 'pointe
 export const measureEnterKey = (page, text) =>
   measureUntilText(page, 'keydown', () => page.keyboard.press('Enter'), text);
 
-/** Returns how many frames per second the page shows while `action` runs, and its CPU time for each frame, in ms. */
+/** Returns how many frames per second the page shows while `action` runs, and the CPU time per frame, in ms. */
 export async function frames(page, action) {
-  const session = await page.context().newCDPSession(page);
-  await session.send('Performance.enable');
+  const cdpSession = await page.context().newCDPSession(page);
+  await cdpSession.send('Performance.enable');
   const getTotalWorkMs = async () => {
-    const { metrics } = await session.send('Performance.getMetrics');
+    const { metrics } = await cdpSession.send('Performance.getMetrics');
     return metrics.find(({ name }) => name === 'TaskDuration').value * 1000;
   };
   await page.evaluate(() => {
-    const counter = { frames: 0, start: performance.now() };
-    globalThis.frameCounter = counter;
-    const count = () => {
-      counter.frames++;
-      if (globalThis.frameCounter === counter) requestAnimationFrame(count);
+    const frameCounter = { frames: 0, start: performance.now() };
+    globalThis.frameCounter = frameCounter;
+    const countFrame = () => {
+      frameCounter.frames++;
+      if (globalThis.frameCounter === frameCounter) requestAnimationFrame(countFrame);
     };
-    requestAnimationFrame(count);
+    requestAnimationFrame(countFrame);
   });
   const workBeforeMs = await getTotalWorkMs();
   await action();
@@ -88,23 +93,26 @@ export async function frames(page, action) {
   return { framesPerSecond: (frameCount * 1000) / durationMs, workPerFrameMs: workMs / frameCount };
 }
 
-/** Returns how much code the page has executed when the text is visible, in thousands of characters. */
-export async function measureExecutedCode(browser, address, text, storageState) {
+/** Returns how much code the page has executed before the text is visible, in thousands of characters. */
+export async function measureExecutedCode(browser, pageUrl, text, storageState) {
   const page = await openPage(browser, { storageState });
-  const session = await page.context().newCDPSession(page);
-  await session.send('Profiler.enable');
-  await session.send('Profiler.startPreciseCoverage', { callCount: false, detailed: false });
-  await page.goto(address, { waitUntil: 'commit' });
+  const cdpSession = await page.context().newCDPSession(page);
+  await cdpSession.send('Profiler.enable');
+  await cdpSession.send('Profiler.startPreciseCoverage', { callCount: false, detailed: false });
+  await page.goto(pageUrl, { waitUntil: 'commit' });
   await page.evaluate(waitForText, text);
-  const { result } = await session.send('Profiler.takePreciseCoverage');
+  const { result: scriptCoverage } = await cdpSession.send('Profiler.takePreciseCoverage');
   await page.context().close();
   let executedCharacters = 0;
-  for (const { functions } of result.filter(({ url }) => url.startsWith(address))) {
-    const ranges = functions.map(({ ranges: [whole] }) => whole).toSorted((a, b) => a.startOffset - b.startOffset);
-    const isExecuted = new Uint8Array(Math.max(0, ...ranges.map(({ endOffset }) => endOffset)));
+  for (const { functions } of scriptCoverage.filter(({ url }) => url.startsWith(pageUrl))) {
+    const functionRanges = functions
+      .map(({ ranges: [functionRange] }) => functionRange)
+      .toSorted((a, b) => a.startOffset - b.startOffset);
+    const isExecuted = new Uint8Array(Math.max(0, ...functionRanges.map(({ endOffset }) => endOffset)));
     // The range of a nested function comes after the range of the function around it, and replaces its value.
-    for (const { startOffset, endOffset, count } of ranges) isExecuted.fill(count > 0 ? 1 : 0, startOffset, endOffset);
-    executedCharacters += isExecuted.reduce((sum, one) => sum + one, 0);
+    for (const { startOffset, endOffset, count } of functionRanges)
+      isExecuted.fill(count > 0 ? 1 : 0, startOffset, endOffset);
+    executedCharacters += isExecuted.reduce((sum, value) => sum + value, 0);
   }
   return executedCharacters / 1000;
 }

@@ -1,7 +1,7 @@
 import { buildDashboard } from '@/features/today/model/dashboard';
 import { plan, run } from '@/features/today/model/testRuns';
 
-const DAY = 86_400_000;
+const DAY_MS = 86_400_000;
 
 /**
  * Creates a user's plan runs: five active ones, and one finished run for every two weeks of the last three years.
@@ -9,19 +9,23 @@ const DAY = 86_400_000;
  */
 export function createDashboardCalculation(now: number) {
   const restDays = Array.from({ length: 14 }, (_, day) => day % 3);
-  const createRun = (name: string, daysAgo: number, trainings: number) => {
-    const completions = Array.from({ length: trainings }, (_, day) => [
+  const createPlanRun = (name: string, daysAgo: number, completedTrainingCount: number) => {
+    const completions = Array.from({ length: completedTrainingCount }, (_, day) => [
       `t${day + 1}`,
-      new Date(now - (daysAgo - day) * DAY).toISOString(),
+      new Date(now - (daysAgo - day) * DAY_MS).toISOString(),
     ]);
-    return run(plan(name, ...restDays), new Date(now - daysAgo * DAY).toISOString(), Object.fromEntries(completions));
+    return run(
+      plan(name, ...restDays),
+      new Date(now - daysAgo * DAY_MS).toISOString(),
+      Object.fromEntries(completions),
+    );
   };
-  const runs = Array.from({ length: 5 }, (_, index) => createRun(`active-${index}`, 6, 4));
-  const history = Array.from({ length: 78 }, (_, index) => ({
-    ...createRun(`past-${index}`, (index + 1) * 14, 14),
+  const activeRuns = Array.from({ length: 5 }, (_, index) => createPlanRun(`active-${index}`, 6, 4));
+  const finishedRuns = Array.from({ length: 78 }, (_, index) => ({
+    ...createPlanRun(`past-${index}`, (index + 1) * 14, 14),
     programId: `past-${index}`,
     deactivatedAt: null,
-    completedAt: new Date(now - index * 14 * DAY).toISOString(),
+    completedAt: new Date(now - index * 14 * DAY_MS).toISOString(),
   }));
-  return () => buildDashboard(runs, now, undefined, history);
+  return () => buildDashboard(activeRuns, now, undefined, finishedRuns);
 }

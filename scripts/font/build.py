@@ -7,17 +7,17 @@ from fontTools.designspaceLib import DesignSpaceDocument
 from fontTools.ttLib import TTFont
 from fontTools.varLib import build
 
-root = Path(__file__).parents[2]
-space = DesignSpaceDocument()
-space.addAxisDescriptor(name='Weight', tag='wght', minimum=400, default=400, maximum=800)
+repository_root = Path(__file__).parents[2]
+design_space = DesignSpaceDocument()
+design_space.addAxisDescriptor(name='Weight', tag='wght', minimum=400, default=400, maximum=800)
 fonts = []
 for weight, name in [(400, 'Regular'), (800, 'ExtraBold')]:
-    font = TTFont(root / f'node_modules/@expo-google-fonts/manrope/{weight}{name}/Manrope_{weight}{name}.ttf')
-    space.addSourceDescriptor(font=font, name=name, location={'Weight': weight})
+    font = TTFont(repository_root / f'node_modules/@expo-google-fonts/manrope/{weight}{name}/Manrope_{weight}{name}.ttf')
+    design_space.addSourceDescriptor(font=font, name=name, location={'Weight': weight})
     fonts.append(font)
 # The two files describe the character "×" differently. Without this line, it would be thin in all weights.
 fonts[1]['glyf']['multiply'].flags = fonts[0]['glyf']['multiply'].flags
 
-variable, _, _ = build(space)
-variable.flavor = 'woff2'
-variable.save(root / 'public/fonts/manrope.woff2')
+variable_font, _, _ = build(design_space)
+variable_font.flavor = 'woff2'
+variable_font.save(repository_root / 'public/fonts/manrope.woff2')

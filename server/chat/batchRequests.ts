@@ -1,40 +1,41 @@
-/** The first question waits this long for others. */
-const COLLECT_MS = 5;
+/** The first input waits this long, so that more inputs can join its batch. */
+const BATCH_DELAY_MS = 5;
 const MAX_BATCH_SIZE = 500;
 
-type PendingQuestion<Question, Answer> = {
-  question: Question;
-  resolve: (answer: Answer) => void;
+type PendingRequest<Input, Result> = {
+  question: Input;
+  resolve: (result: Result) => void;
   reject: (error: unknown) => void;
 };
 
 /**
- * Returns a function that answers a single question. It collects the questions of all its callers, and passes many of
- * them to `ask` at once. After a restart of the server, thousands of apps reconnect within a second, and one request
- * for each of them would be too slow. `ask` must return the answers in the order of the questions.
+ * Returns a function that takes a single input and returns its result. The function collects the inputs from all its
+ * callers, and passes many of them to `sendBatch` at once. After a restart of the server, thousands of apps reconnect
+ * within a second, and a separate request for each of them would be too slow. `sendBatch` must return the results in
+ * the order of the inputs.
  */
-export function batchRequests<Question, Answer>(ask: (questions: Question[]) => Promise<Answer[]>) {
-  const pending: PendingQuestion<Question, Answer>[] = [];
-  let isAsking = false;
+export function batchRequests<Input, Result>(sendBatch: (inputs: Input[]) => Promise<Result[]>) {
+  const pendingRequests: PendingRequest<Input, Result>[] = [];
+  let isSending = false;
 
-  async function askAll() {
-    isAsking = true;
-    await new Promise((resolve) => setTimeout(resolve, COLLECT_MS));
-    while (pending.length > 0) {
-      const batch = pending.splice(0, MAX_BATCH_SIZE);
+  async function sendPendingRequests() {
+    isSending = true;
+    await new Promise((resolve) => setTimeout(resolve, BATCH_DELAY_MS));
+    while (pendingRequests.length > 0) {
+      const batch = pendingRequests.splice(0, MAX_BATCH_SIZE);
       try {
-        const answers = await ask(batch.map(({ question }) => question));
-        for (const [index, { resolve }] of batch.entries()) resolve(answers[index] as Answer);
+        const results = await sendBatch(batch.map(({ question }) => question));
+        for (const [index, { resolve }] of batch.entries()) resolve(results[index] as Result);
       } catch (error) {
         for (const { reject } of batch) reject(error);
       }
     }
-    isAsking = false;
+    isSending = false;
   }
 
-  return (question: Question) =>
-    new Promise<Answer>((resolve, reject) => {
-      pending.push({ question, resolve, reject });
-      if (!isAsking) askAll();
+  return (input: Input) =>
+    new Promise<Result>((resolve, reject) => {
+      pendingRequests.push({ question: input, resolve, reject });
+      if (!isSending) sendPendingRequests();
     });
 }

@@ -1,11 +1,18 @@
 import type { WebSocket } from 'ws';
-import { CLOSE, type CloseCode, type ErrorCode, type ServerFrame } from '../../src/features/chat/model/protocol.ts';
-import type { Person } from './tokenVerifier.ts';
+import {
+  type ChatErrorCode,
+  CLOSE,
+  type ServerFrame,
+  type SocketCloseCode,
+} from '../../src/features/chat/model/protocol.ts';
+import type { ChatUser } from './tokenVerifier.ts';
 
-/** A connection with more unsent data is closed. Otherwise the data for slow devices would fill the server's memory. */
+/**
+ * A connection is closed when it has more unsent data than this. Otherwise slow devices would fill the server's memory.
+ */
 const MAX_UNSENT_BYTES = 1_000_000;
 
-const CLOSE_CODE_BY_ERROR: Record<ErrorCode, CloseCode> = {
+const CLOSE_CODE_BY_ERROR: Record<ChatErrorCode, SocketCloseCode> = {
   not_authenticated: CLOSE.authInvalid,
   auth_invalid: CLOSE.authInvalid,
   auth_expired: CLOSE.authExpired,
@@ -18,21 +25,23 @@ const CLOSE_CODE_BY_ERROR: Record<ErrorCode, CloseCode> = {
   overloaded: CLOSE.tryLater,
 };
 
-/** Maximum number of frames within `RATE_LIMIT_PERIOD_MS`. After a reconnect, the app can send up to 40 at once. */
-const MAX_FRAMES = 60;
+/**
+ * Maximum number of frames within `RATE_LIMIT_PERIOD_MS`. After a reconnect, the app can send up to 40 frames at once.
+ */
+const MAX_FRAMES_PER_PERIOD = 60;
 const RATE_LIMIT_PERIOD_MS = 10_000;
-/** The longest delay of `setTimeout`. With a longer one, it would run its callback at once. */
+/** The longest delay that `setTimeout` supports. With a longer delay, it would call the callback immediately. */
 const MAX_TIMEOUT_MS = 2 ** 31 - 1;
 
-/** The WebSocket connection of one app. */
+/** The WebSocket connection to one app. */
 export class Connection {
   /** The signed-in user. Null until their access token has been verified. */
-  person: Person | null = null;
+  person: ChatUser | null = null;
   private readonly socket: WebSocket;
   private tokenExpiryTimer?: NodeJS.Timeout;
-  /** Number of frames since `frameCountStartedAt`. */
+  /** Number of frames that the app has sent since `ratePeriodStartedAt`. */
   private frames = 0;
-  private frameCountStartedAt = 0;
+  private ratePeriodStartedAt = 0;
   private hasRespondedToPing = true;
 
   constructor(socket: WebSocket) {
@@ -43,27 +52,29 @@ export class Connection {
     });
   }
 
-  /** Sets the user. The connection is closed when their token expires, unless the app sends a newer one before. */
-  setPerson(person: Person) {
-    this.person = person;
+  /**
+   * Sets the user. When their access token expires, the connection is closed, unless the app has sent a newer token.
+   */
+  setUser(user: ChatUser) {
+    this.person = user;
     clearTimeout(this.tokenExpiryTimer);
-    const remainingMs = Math.min(person.expiresAt - Date.now(), MAX_TIMEOUT_MS);
-    this.tokenExpiryTimer = setTimeout(() => this.closeWithError('auth_expired'), remainingMs);
+    const tokenLifetimeMs = Math.min(user.expiresAt - Date.now(), MAX_TIMEOUT_MS);
+    this.tokenExpiryTimer = setTimeout(() => this.closeWithError('auth_expired'), tokenLifetimeMs);
   }
 
-  /** Counts one frame. Returns true and closes the connection when there were too many frames. */
+  /** Counts a frame from the app. If there were too many frames, closes the connection and returns true. */
   exceedsRateLimit(): boolean {
     const now = Date.now();
-    if (now - this.frameCountStartedAt > RATE_LIMIT_PERIOD_MS) {
+    if (now - this.ratePeriodStartedAt > RATE_LIMIT_PERIOD_MS) {
       this.frames = 0;
-      this.frameCountStartedAt = now;
+      this.ratePeriodStartedAt = now;
     }
     this.frames += 1;
-    if (this.frames > MAX_FRAMES) this.closeWithError('rate_limited', RATE_LIMIT_PERIOD_MS);
-    return this.frames > MAX_FRAMES;
+    if (this.frames > MAX_FRAMES_PER_PERIOD) this.closeWithError('rate_limited', RATE_LIMIT_PERIOD_MS);
+    return this.frames > MAX_FRAMES_PER_PERIOD;
   }
 
-  /** Sends a ping, or closes the connection if the previous ping has no answer. */
+  /** Sends a ping. If the app has not responded to the previous ping, closes the connection instead. */
   probe() {
     if (!this.hasRespondedToPing) return this.terminate();
     this.hasRespondedToPing = false;
@@ -74,21 +85,21 @@ export class Connection {
     return this.socket.readyState === this.socket.OPEN;
   }
 
-  /** A frame that goes to many connections is passed as a `Buffer`, so that it is encoded only once. */
+  /** If a frame is sent to many connections, pass it as a `Buffer`, so that it is only encoded once. */
   send(frame: ServerFrame | Buffer) {
     if (!this.isOpen) return;
     if (this.socket.bufferedAmount > MAX_UNSENT_BYTES) return this.socket.terminate();
     this.socket.send(Buffer.isBuffer(frame) ? frame : JSON.stringify(frame), { binary: false });
   }
 
-  /** Closes the connection and tells the app why. The app may reconnect after `retryInMs`. */
-  closeWithError(code: ErrorCode, retryInMs?: number) {
+  /** Tells the app the reason, and closes the connection. The app can reconnect after `retryInMs`. */
+  closeWithError(code: ChatErrorCode, retryInMs?: number) {
     this.send({ t: 'error', code, fatal: true, ...(retryInMs !== undefined && { retryInMs: Math.round(retryInMs) }) });
     this.close(CLOSE_CODE_BY_ERROR[code]);
   }
 
-  /** After the random delay, the app reconnects and sends all messages again that have no answer yet. */
+  /** After a random delay, the app reconnects and sends all unconfirmed messages again. */
   closeAsOverloaded = () => this.closeWithError('overloaded', 1_000 + Math.random() * 19_000);
-  close = (code: CloseCode) => this.socket.close(code);
+  close = (code: SocketCloseCode) => this.socket.close(code);
   terminate = () => this.socket.terminate();
 }

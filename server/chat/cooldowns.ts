@@ -1,6 +1,6 @@
-/** How long each user has to wait until they can write or react again. */
+/** Stores how long each user has to wait until they can send the next message or reaction. */
 export class Cooldowns {
-  /** End of the cooldown by user id. */
+  /** End of each user's cooldown by user id, in milliseconds since 1970. */
   private readonly until = new Map<string, number>();
 
   start(userId: string, durationMs: number) {
@@ -9,6 +9,6 @@ export class Cooldowns {
   end(userId: string) {
     this.until.delete(userId);
   }
-  /** Remaining time in milliseconds. Zero when the user need not wait. */
+  /** Returns the remaining time in milliseconds. Returns zero if the user doesn't have to wait. */
   left = (userId: string): number => Math.max(0, (this.until.get(userId) ?? 0) - Date.now());
 }

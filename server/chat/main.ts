@@ -1,4 +1,4 @@
-// Runs only the chat server. It uses the hosted backend at BACKEND_URL:
+// Runs the chat server on its own, with the hosted backend at BACKEND_URL:
 // BACKEND_URL=… SERVICE_KEY=… [PORT=8080] node --import ./scripts/typescript.mjs server/chat/main.ts
 import { createServer } from 'node:http';
 import { startChatServer } from './chat.ts';
@@ -10,19 +10,19 @@ if (!url || !serviceKey) {
   process.exit(1);
 }
 
-const backend = { url, serviceKey, jwtSecret };
-const server = createServer((_, response) => response.end()); // Responds to health checks of the host.
-const chat = startChatServer(server, Promise.resolve(backend));
-server.listen(Number(PORT), () => console.log(`Chat ready on port ${PORT}`));
+const chatBackend = { url, serviceKey, jwtSecret };
+const httpServer = createServer((_, response) => response.end()); // Responds to health checks from the hosting provider.
+const chatServer = startChatServer(httpServer, Promise.resolve(chatBackend));
+httpServer.listen(Number(PORT), () => console.log(`Chat ready on port ${PORT}`));
 
 for (const signal of ['SIGINT', 'SIGTERM'] as const) {
   process.once(signal, async () => {
-    await chat.close();
+    await chatServer.close();
     process.exit();
   });
 }
 
-// Without this request, a wrong address or key would only be noticed when the first live begins.
-const { error, status } = await createServiceClient(backend).from('chat_rooms').select('training_id').limit(1);
+// Without this request, nobody would notice a wrong URL or key before the first live training starts.
+const { error, status } = await createServiceClient(chatBackend).from('chat_rooms').select('training_id').limit(1);
 if (error) console.error(`The chat cannot read its backend: ${error.message}`);
-if ([401, 403, 404].includes(status)) process.exit(1); // Other errors may be temporary.
+if ([401, 403, 404].includes(status)) process.exit(1); // Other errors can be temporary.

@@ -1,41 +1,41 @@
 import { type ChatMessage, HISTORY_SIZE } from '../../src/features/chat/model/protocol.ts';
 
-/** A message with the fields that only the server knows. */
+/** A message with additional fields that are never sent to the apps. */
 export type Entry = ChatMessage & {
-  /** User id of the author. Null when the server sent the message, and when the author's account was deleted. */
+  /** User id of the author. Null if the server has created the message, or if the author has deleted their account. */
   owner: string | null;
-  /** Id that the app has given to the message. Null when the server sent it. */
+  /** Id that the author's app has given to the message. Null if the server has created the message. */
   cid: string | null;
 };
 /** A message that a moderator has deleted, or whose author has deleted their account. */
 export type ChangedEntry = Entry & { isDeleted: boolean };
 
-export const toMessage = ({ owner: _owner, cid: _cid, ...message }: Entry): ChatMessage => message;
+export const toChatMessage = ({ owner: _owner, cid: _cid, ...message }: Entry): ChatMessage => message;
 
-/** The newest messages of a room. It holds at most `HISTORY_SIZE` messages that everyone sees. */
+/** The newest messages in a room. Keeps at most `HISTORY_SIZE` messages that are visible to everyone. */
 export class MessageLog {
-  /** The messages that everyone sees, sorted by id. */
+  /** The messages that are visible to everyone, sorted by id. */
   private shown: Entry[];
-  /** The messages that a moderator has deleted. Only their authors still see them. */
+  /** The messages that a moderator has deleted. They are only visible to their authors. */
   private deleted: ChangedEntry[] = [];
-  private cachedJson: string | null = null;
+  private cachedMessagesJson: string | null = null;
 
   constructor(shown: Entry[]) {
     this.shown = shown;
   }
 
-  /** The shown messages as JSON. The text is cached, because everyone who joins the room gets the same messages. */
+  /** The visible messages as JSON. The JSON is cached, because every user who joins the room gets the same messages. */
   get text(): string {
-    this.cachedJson ??= JSON.stringify(this.shown.map(toMessage));
-    return this.cachedJson;
+    this.cachedMessagesJson ??= JSON.stringify(this.shown.map(toChatMessage));
+    return this.cachedMessagesJson;
   }
 
-  /** Id of the oldest message that the apps still show. Zero until the first message was dropped. */
-  get firstId(): number {
+  /** Id of the oldest visible message. Zero as long as no old message has been dropped. */
+  get oldestShownId(): number {
     return this.shown.length < HISTORY_SIZE ? 0 : (this.shown[0]?.id ?? 0);
   }
 
-  get ids(): number[] {
+  get shownIds(): number[] {
     return this.shown.map(({ id }) => id);
   }
 
@@ -43,40 +43,41 @@ export class MessageLog {
     [...this.deleted, ...this.shown].find((entry) => entry.owner === ownerId && entry.cid === cid);
 
   getDeletedMessages = (ownerId: string): ChatMessage[] =>
-    this.deleted.filter((entry) => entry.owner === ownerId).map(({ isDeleted: _, ...entry }) => toMessage(entry));
+    this.deleted.filter((entry) => entry.owner === ownerId).map(({ isDeleted: _, ...entry }) => toChatMessage(entry));
 
-  /** Adds messages. They replace the messages that have the same id. */
-  add(entries: Entry[]) {
-    if (entries.length === 0) return;
-    const newIds = new Set(entries.map(({ id }) => id));
+  /** Adds messages, or replaces those that have the same id. */
+  add(newEntries: Entry[]) {
+    if (newEntries.length === 0) return;
+    const newIds = new Set(newEntries.map(({ id }) => id));
     const otherEntries = this.shown.filter(({ id }) => !newIds.has(id));
-    this.shown = [...otherEntries, ...entries].sort((a, b) => a.id - b.id).slice(-HISTORY_SIZE);
-    this.cachedJson = null;
+    this.shown = [...otherEntries, ...newEntries].sort((a, b) => a.id - b.id).slice(-HISTORY_SIZE);
+    this.cachedMessagesJson = null;
   }
 
-  /** Returns the ids of the deleted messages that a moderator has restored since. */
+  /** Returns the ids of messages that were deleted, and that a moderator has now restored. */
   findRestoredIds = (changedEntries: ChangedEntry[]): number[] => {
     const deletedIds = new Set(changedEntries.filter(({ isDeleted }) => isDeleted).map(({ id }) => id));
-    return this.deleted.map(({ id }) => id).filter((id) => id >= this.firstId && !deletedIds.has(id));
+    return this.deleted.map(({ id }) => id).filter((id) => id >= this.oldestShownId && !deletedIds.has(id));
   };
 
   /**
-   * Applies the changes that were made in the database. `missingIds` are messages whose rows no longer exist. Returns
-   * what the apps don't know yet: the ids of deleted messages, and messages whose author has deleted their account.
+   * Applies changes that were made in the database. `missingIds` are the ids of messages whose rows no longer exist.
+   * Returns the changes that the apps don't know yet: `del` contains the ids of deleted messages, and `erased` the
+   * messages whose author has deleted their account.
    */
   applyChanges(changedEntries: ChangedEntry[], missingIds: number[] = []): { del: number[]; erased: Entry[] } {
     const shownById = new Map(this.shown.map((entry) => [entry.id, entry]));
     const deletedIds = changedEntries.filter(({ isDeleted }) => isDeleted).map(({ id }) => id);
-    const del = [...deletedIds, ...missingIds].filter((id) => shownById.has(id));
-    const erased = changedEntries
+    const newlyDeletedIds = [...deletedIds, ...missingIds].filter((id) => shownById.has(id));
+    const anonymizedEntries = changedEntries
       .filter(({ id, a, isDeleted }) => !isDeleted && shownById.has(id) && shownById.get(id)?.a !== a)
       .map(({ isDeleted: _, ...entry }) => entry);
     this.deleted = changedEntries.filter(({ isDeleted }) => isDeleted);
-    if (del.length > 0) {
-      this.shown = this.shown.filter(({ id }) => !del.includes(id));
-      this.cachedJson = null;
+    if (newlyDeletedIds.length > 0) {
+      this.shown = this.shown.filter(({ id }) => !newlyDeletedIds.includes(id));
+      this.cachedMessagesJson = null;
     }
-    this.add(erased);
-    return { del, erased };
+    this.add(anonymizedEntries);
+    return { del: newlyDeletedIds, erased: anonymizedEntries };
   }
 }

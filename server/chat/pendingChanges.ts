@@ -5,58 +5,51 @@ const VIEWERS_INTERVAL_MS = 5_000;
 
 export type RoomChanges = Omit<BatchFrame, 't' | 'room' | 'rev'>;
 
-/** The changes of a room that have not been sent to the apps yet. */
+/** The changes in a room that have not been sent to the apps yet. */
 export class PendingChanges {
-  private changes: RoomChanges = {};
+  private unsentChanges: RoomChanges = {};
   private reactions: ReactionCounts = {};
-  private reactionsTakenAt = 0;
-  /** The number of viewers that was last sent. */
+  private reactionsSentAt = 0;
+  /** The number of viewers that was last sent to the apps. */
   private viewers = 0;
-  private viewersTakenAt = 0;
+  private viewersSentAt = 0;
 
   addChanges({ add = [], del = [], delAuthors = [], state, ...otherChanges }: RoomChanges) {
-    const {
-      add: previousAdd = [],
-      del: previousDel = [],
-      delAuthors: previousAuthors = [],
-      state: previousState,
-    } = this.changes;
-    this.changes = {
-      ...this.changes,
-      ...otherChanges,
-      ...(previousAdd.length + add.length > 0 && { add: [...previousAdd, ...add] }),
-      ...(previousDel.length + del.length > 0 && { del: [...previousDel, ...del] }),
-      ...(previousAuthors.length + delAuthors.length > 0 && { delAuthors: [...previousAuthors, ...delAuthors] }),
-      ...((previousState || state) && { state: { ...previousState, ...state } }),
-    };
+    const changes = this.unsentChanges;
+    Object.assign(changes, otherChanges);
+    if (add.length > 0) changes.add = [...(changes.add ?? []), ...add];
+    if (del.length > 0) changes.del = [...(changes.del ?? []), ...del];
+    if (delAuthors.length > 0) changes.delAuthors = [...(changes.delAuthors ?? []), ...delAuthors];
+    if (state) changes.state = { ...changes.state, ...state };
   }
 
-  addReactions(counts: ReactionCounts) {
-    for (const [kind, count] of Object.entries(counts) as [keyof ReactionCounts, number][]) {
+  addReactions(newReactions: ReactionCounts) {
+    for (const [kind, count] of Object.entries(newReactions) as [keyof ReactionCounts, number][]) {
       this.reactions[kind] = (this.reactions[kind] ?? 0) + count;
     }
   }
 
-  /** True when something has not been sent yet, even if it is too early to send it. */
+  /** Returns true if there are unsent changes, even if it is too early to send them. */
   hasChanges = (viewers: number) =>
-    [this.changes, this.reactions].some((pending) => Object.keys(pending).length > 0) || viewers !== this.viewers;
+    [this.unsentChanges, this.reactions].some((changeGroup) => Object.keys(changeGroup).length > 0) ||
+    viewers !== this.viewers;
 
   /**
-   * Returns the changes that can be sent now, or null when there are none. Reactions and the number of viewers are sent
-   * less often than messages.
+   * Returns the changes that should be sent now, and removes them from this object. Returns null if there are none.
+   * Reactions and the number of viewers are sent less often than messages.
    */
   takeDueChanges(now: number, viewers: number): RoomChanges | null {
-    const dueChanges = this.changes;
-    this.changes = {};
-    if (Object.keys(this.reactions).length > 0 && now - this.reactionsTakenAt >= REACTIONS_INTERVAL_MS) {
+    const dueChanges = this.unsentChanges;
+    this.unsentChanges = {};
+    if (Object.keys(this.reactions).length > 0 && now - this.reactionsSentAt >= REACTIONS_INTERVAL_MS) {
       dueChanges.rx = this.reactions;
       this.reactions = {};
-      this.reactionsTakenAt = now;
+      this.reactionsSentAt = now;
     }
-    if (viewers !== this.viewers && now - this.viewersTakenAt >= VIEWERS_INTERVAL_MS) {
+    if (viewers !== this.viewers && now - this.viewersSentAt >= VIEWERS_INTERVAL_MS) {
       dueChanges.viewers ??= viewers;
       this.viewers = viewers;
-      this.viewersTakenAt = now;
+      this.viewersSentAt = now;
     }
     return Object.keys(dueChanges).length > 0 ? dueChanges : null;
   }

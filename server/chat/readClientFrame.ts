@@ -9,10 +9,10 @@ type FrameFields = Record<string, unknown>;
 const isString = (value: unknown) => typeof value === 'string';
 
 /**
- * Checks the fields of each frame type. The `token` and the `kind` of a reaction are checked later, because the app
- * gets a specific answer when they are wrong.
+ * Checks whether a frame of each type has valid fields. The `token` and the `kind` of a reaction are checked later,
+ * because the app gets a specific error for them.
  */
-const HAS_VALID_FIELDS: Record<ClientFrame['t'], (frame: FrameFields) => boolean> = {
+const FIELD_CHECK_BY_FRAME_TYPE: Record<ClientFrame['t'], (frame: FrameFields) => boolean> = {
   hello: ({ v }) => typeof v === 'number',
   join: ({ room }) => isString(room),
   auth: () => true,
@@ -23,8 +23,8 @@ const HAS_VALID_FIELDS: Record<ClientFrame['t'], (frame: FrameFields) => boolean
   ping: () => true,
 };
 
-/** Returns null if the text is not a valid frame. The app never sends such a text. */
+/** Returns null if the text is not a valid frame. The app itself never sends invalid frames. */
 export function readClientFrame(text: string): ClientFrame | null {
   const frame = parseClientFrame(text);
-  return frame && HAS_VALID_FIELDS[frame.t](frame) ? (frame as ClientFrame) : null;
+  return frame && FIELD_CHECK_BY_FRAME_TYPE[frame.t](frame) ? (frame as ClientFrame) : null;
 }

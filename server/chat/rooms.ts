@@ -1,13 +1,15 @@
 import type { ChatDatabase } from './chatDatabase.ts';
 import { Room } from './room.ts';
 
-/** The rooms that users have joined. A room stays in memory until its live is over. */
+/**
+ * The rooms that are loaded in memory. A room is loaded when the first user joins, and removed after its live training.
+ */
 export class Rooms {
   private readonly roomById = new Map<string, Promise<Room | null>>();
   private readonly database: ChatDatabase;
-  /** Key with which the author keys are created. */
+  /** Secret that is used to create author keys from user ids. */
   private readonly secret: string;
-  /** The refresh that is running now. */
+  /** The refresh that is running now. Null if none is running. */
   private look: Promise<void> | null = null;
 
   constructor(database: ChatDatabase, secret: string) {
@@ -15,11 +17,11 @@ export class Rooms {
     this.secret = secret;
   }
 
-  /** Returns the room, and loads it first if necessary. Returns null when there is no live with this id. */
+  /** Returns the room, and loads it first if necessary. Returns null if there is no live training with this id. */
   open(id: string): Promise<Room | null> {
     if (!/^[1-9]\d{0,15}$/.test(id)) return Promise.resolve(null);
-    const knownRoom = this.roomById.get(id);
-    if (knownRoom) return knownRoom;
+    const loadedRoom = this.roomById.get(id);
+    if (loadedRoom) return loadedRoom;
     const newRoom = Room.open(id, this.database, this.secret);
     this.roomById.set(id, newRoom);
     const removeRoom = () => this.roomById.delete(id);
@@ -32,14 +34,15 @@ export class Rooms {
     this.roomById.delete(String(id));
   }
 
+  /** Returns all rooms that are loaded in memory. */
   async all(): Promise<Room[]> {
     const rooms = await Promise.all([...this.roomById.values()].map((room) => room.catch(() => null)));
     return rooms.filter((room) => room !== null);
   }
 
   /**
-   * Applies the changes that were made in the database. Only one refresh runs at a time. Otherwise a slow backend would
-   * get more and more requests.
+   * Applies changes that were made in the database to all rooms. Only one refresh runs at a time. Otherwise a slow
+   * backend would get more and more requests.
    */
   refresh() {
     this.look ??= this.refreshRooms().finally(() => {

@@ -1,12 +1,12 @@
 import { REACTION_BUTTONS } from '../../src/features/chat/model/protocol.ts';
-import { SAMPLE_LIVE_ID } from '../sampleLive.ts';
+import { SAMPLE_LIVE_TRAINING_ID } from '../sampleLiveTraining.ts';
 import type { Room } from './room.ts';
 import type { Rooms } from './rooms.ts';
 
-const AUTHOR_NAMES = ['Kasia M.', 'Agnieszka W.', 'Ewa', 'Magda K.', 'Zosia P.', 'Beata Ł.'];
+const SAMPLE_AUTHOR_NAMES = ['Kasia M.', 'Agnieszka W.', 'Ewa', 'Magda K.', 'Zosia P.', 'Beata Ł.'];
 
-// They are sent in this order, so that the chat begins with greetings.
-const MESSAGES = [
+// The messages are sent in this order, so that the chat starts with greetings.
+const SAMPLE_MESSAGES = [
   'Hej wszystkim! 👋',
   'Cześć! Mata rozłożona, woda jest 💪',
   'Dobry wieczór z Gdyni',
@@ -30,31 +30,31 @@ const MESSAGES = [
 ];
 
 /**
- * Sends invented messages and reactions while somebody watches the sample live, so that its chat is not empty. The
- * browser tests don't use this function: they sign in with several users of their own.
+ * Sends sample messages and reactions while somebody is in the room of the sample live training, so that the chat is
+ * not empty. The browser tests don't use this function. They sign in as several users instead.
  */
 export function simulateSampleChat(rooms: Promise<Rooms>) {
   let messageCount = 0;
-  /** When it is called once a second, it returns true every `averageSeconds` seconds on average. */
+  /** If this function is called once a second, it returns true every `averageSeconds` seconds on average. */
   const isRandomlyDue = (averageSeconds: number) => Math.random() * averageSeconds < 1;
 
-  function sendToRoom(room: Room) {
+  function sendSampleActivity(room: Room) {
     const messageIndex = messageCount;
     if (isRandomlyDue(messageIndex < 3 ? 3 : 12)) {
       messageCount += 1;
-      const authorIndex = messageIndex % AUTHOR_NAMES.length;
+      const authorIndex = messageIndex % SAMPLE_AUTHOR_NAMES.length;
       room.say({
         a: `~guest${authorIndex}`,
-        name: AUTHOR_NAMES[authorIndex] ?? '',
-        text: MESSAGES[messageIndex % MESSAGES.length] ?? '',
+        name: SAMPLE_AUTHOR_NAMES[authorIndex] ?? '',
+        text: SAMPLE_MESSAGES[messageIndex % SAMPLE_MESSAGES.length] ?? '',
       });
     }
-    const kind = REACTION_BUTTONS[messageIndex % REACTION_BUTTONS.length];
-    if (kind && isRandomlyDue(4)) room.addReactions({ [kind]: 1 + (messageIndex % 3) });
+    const reactionKind = REACTION_BUTTONS[messageIndex % REACTION_BUTTONS.length];
+    if (reactionKind && isRandomlyDue(4)) room.addReactions({ [reactionKind]: 1 + (messageIndex % 3) });
   }
 
   setInterval(async () => {
-    const room = (await (await rooms).all()).find(({ id }) => id === String(SAMPLE_LIVE_ID));
-    if (room?.isOpen && room.connections.size > 0) sendToRoom(room);
+    const room = (await (await rooms).all()).find(({ id }) => id === String(SAMPLE_LIVE_TRAINING_ID));
+    if (room?.isOpen && room.connections.size > 0) sendSampleActivity(room);
   }, 1_000).unref();
 }

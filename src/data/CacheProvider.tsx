@@ -3,30 +3,33 @@ import { persistQueryClientRestore, persistQueryClientSubscribe } from '@tanstac
 import { type ReactNode, useEffect, useState } from 'react';
 import { persistOptions, queryClient } from './cache';
 
-const options = { ...persistOptions, queryClient };
-let isRestored = false;
-let restorePromise: Promise<void> | undefined;
+const persistClientOptions = { ...persistOptions, queryClient };
+let isCacheRestored = false;
+let cacheRestorePromise: Promise<void> | undefined;
 
-/** Loads the saved query cache. Starts before the first render, so that the first screen can show the user's plans. */
-export function restoreCache() {
-  restorePromise ??= persistQueryClientRestore(options)
+/**
+ * Loads the query cache that was saved on the device. This starts before the first render, so that the first screen can
+ * show the user's plans.
+ */
+export function restoreQueryCache() {
+  cacheRestorePromise ??= persistQueryClientRestore(persistClientOptions)
     .catch(() => {}) // TanStack Query has already deleted the damaged cache.
     .finally(() => {
-      isRestored = true;
+      isCacheRestored = true;
     });
-  return restorePromise;
+  return cacheRestorePromise;
 }
 
-/** Provides the query cache to all screens and saves it for the next start of the app. */
+/** Provides the query cache to all screens, and saves it on the device for the next start of the app. */
 export function CacheProvider({ children }: { children: ReactNode }) {
-  const [isReady, setIsReady] = useState(isRestored);
+  const [isCacheReady, setIsCacheReady] = useState(isCacheRestored);
   useEffect(() => {
-    if (isReady) return persistQueryClientSubscribe(options);
-    restoreCache().then(() => setIsReady(true));
-  }, [isReady]);
+    if (isCacheReady) return persistQueryClientSubscribe(persistClientOptions);
+    restoreQueryCache().then(() => setIsCacheReady(true));
+  }, [isCacheReady]);
   return (
     <QueryClientProvider client={queryClient}>
-      <IsRestoringProvider value={!isReady}>{children}</IsRestoringProvider>
+      <IsRestoringProvider value={!isCacheReady}>{children}</IsRestoringProvider>
     </QueryClientProvider>
   );
 }

@@ -6,28 +6,28 @@ test.each([
   ['image/gif', 'u1/1700.jpg'],
   ['image/PNG', 'u1/1700.jpg'],
   [undefined, 'u1/1700.jpg'],
-])('creates the file path for a photo of type %s', (type, path) => {
+])('creates the storage path for a photo of type %s', (type, path) => {
   expect(avatarObjectPath('u1', type, 1700)).toBe(path);
 });
 
-const IN_BUCKET = 'https://x.example/storage/v1/object/public/avatars/';
+const AVATARS_URL = 'https://x.example/storage/v1/object/public/avatars/';
 
 test.each([
-  [`${IN_BUCKET}u1/17.png?t=3`, 'u1/17.png'],
-  [`${IN_BUCKET}u1%2F17.png`, 'u1/17.png'],
-  [`${IN_BUCKET}u2/17.png`, null],
-  [`${IN_BUCKET}u1/../u2/17.png`, null],
-  [`${IN_BUCKET}u1/%2e%2e/u2/17.png`, null],
-  [`${IN_BUCKET}u1/100%.png`, null],
+  [`${AVATARS_URL}u1/17.png?t=3`, 'u1/17.png'],
+  [`${AVATARS_URL}u1%2F17.png`, 'u1/17.png'],
+  [`${AVATARS_URL}u2/17.png`, null],
+  [`${AVATARS_URL}u1/../u2/17.png`, null],
+  [`${AVATARS_URL}u1/%2e%2e/u2/17.png`, null],
+  [`${AVATARS_URL}u1/100%.png`, null],
   ['https://x.example/storage/v1/object/public/catalog-media/u1/17.png', null],
   [undefined, null],
-])('returns a path only for a photo of this user: %s', (address, path) => {
-  expect(avatarPathFromUrl(address, 'u1')).toBe(path);
+])('returns a storage path only for a photo of this user: %s', (photoUrl, path) => {
+  expect(avatarPathFromUrl(photoUrl, 'u1')).toBe(path);
 });
 
-test('removes the EXIF data from a photo and nothing else', () => {
-  const exif = [0xff, 0xe1, 0, 4, 52, 21];
-  const imageData = [0xff, 0xdb, 0, 3, 7, 0xff, 0xda, 9, 0xff, 0xd9];
-  const result = removeExif(Uint8Array.from([0xff, 0xd8, ...exif, ...exif, ...imageData]).buffer);
-  expect([...new Uint8Array(result)]).toEqual([0xff, 0xd8, ...imageData]);
+test('removes only the EXIF data from a photo', () => {
+  const exifBytes = [0xff, 0xe1, 0, 4, 52, 21];
+  const imageBytes = [0xff, 0xdb, 0, 3, 7, 0xff, 0xda, 9, 0xff, 0xd9];
+  const photoWithoutExif = removeExif(Uint8Array.from([0xff, 0xd8, ...exifBytes, ...exifBytes, ...imageBytes]).buffer);
+  expect([...new Uint8Array(photoWithoutExif)]).toEqual([0xff, 0xd8, ...imageBytes]);
 });

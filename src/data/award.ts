@@ -3,7 +3,7 @@ import { plainDashes } from './mapProgram';
 /** 1 is bronze, 2 silver, 3 gold and 4 diamond. */
 export type AwardTier = 1 | 2 | 3 | 4;
 
-/** A badge or reward that exists in the app. `awardedAt` is null until the user has earned it. */
+/** A badge or reward that users can earn. `awardedAt` is null until the user has earned it. */
 export type Achievement = {
   kind: 'badge' | 'reward';
   id: string;
@@ -11,16 +11,16 @@ export type Achievement = {
   description: string | null;
   howToEarn: string | null;
   imageUrl: string | null;
-  /** Until the user has earned a secret award, the server sends neither its texts nor its picture. */
+  /** Until the user has earned a secret award, the server does not send its text and image. */
   secret: boolean;
   sortOrder: number;
   tier: AwardTier | null;
   awardedAt: string | null;
 };
 
-/** An award that the user has earned but not seen yet. */
+/** An award that the user has earned, but that the app has not shown to them yet. */
 export type UnseenAward = {
-  /** Identifies this user's award, while `targetId` is the id of the badge, reward or benefit itself. */
+  /** Id of the award that this user got. `targetId` is the id of the badge, reward or benefit itself. */
   awardId: string;
   kind: 'badge' | 'reward' | 'benefit';
   targetId: string;
@@ -43,7 +43,7 @@ export type AchievementRow = {
   awarded_at: string | null;
 };
 
-type UnseenAwardRow = {
+export type UnseenAwardRow = {
   award_id: number;
   kind: string;
   target_id: number;
@@ -53,7 +53,7 @@ type UnseenAwardRow = {
   awarded_at: string;
 };
 
-const plainDashesOrNull = (text: string | null | undefined) => (text == null ? null : plainDashes(text));
+const replaceLongDashes = (text: string | null | undefined) => (text == null ? null : plainDashes(text));
 
 export const toAwardTier = (tier: unknown): AwardTier | null =>
   tier === 1 || tier === 2 || tier === 3 || tier === 4 ? tier : null;
@@ -64,9 +64,9 @@ export const toAwardKind = (kind: string): UnseenAward['kind'] =>
 export const toAchievement = (row: AchievementRow): Achievement => ({
   kind: row.kind === 'reward' ? 'reward' : 'badge',
   id: String(row.id),
-  title: plainDashesOrNull(row.title),
-  description: plainDashesOrNull(row.description),
-  howToEarn: plainDashesOrNull(row.how_to_earn),
+  title: replaceLongDashes(row.title),
+  description: replaceLongDashes(row.description),
+  howToEarn: replaceLongDashes(row.how_to_earn),
   imageUrl: row.image_url || null,
   secret: row.visibility === 'secret',
   sortOrder: row.sort_order,

@@ -1,5 +1,8 @@
-/** Converts an id to the number that the server uses. Null if it is invalid, for example in a mistyped address. */
+/**
+ * Converts an id to the number that the server uses. Returns null if the id is invalid, for example because of a typo
+ * in the URL.
+ */
 export function toBackendId(id: string): number | null {
-  const number = /^\d+$/.test(id) ? Number(id) : 0;
-  return number > 0 && Number.isSafeInteger(number) ? number : null;
+  const numericId = /^\d+$/.test(id) ? Number(id) : 0;
+  return numericId > 0 && Number.isSafeInteger(numericId) ? numericId : null;
 }

@@ -11,7 +11,7 @@ import { supabase } from './client';
 import { type PartnerBenefit, type PartnerBenefitRow, toPartnerBenefit } from './partnerBenefit';
 import type { ScenarioPayload } from './records';
 
-/** Any badge, reward or benefit, also an unpublished one. `awardedAt` is null if the user does not have it. */
+/** A badge, reward or benefit, which may be unpublished. `awardedAt` is null if the user does not have it. */
 export type AwardCatalogEntry = {
   kind: UnseenAward['kind'];
   id: string;
@@ -57,30 +57,30 @@ export async function fetchAwardCatalog(): Promise<AwardCatalogEntry[]> {
   return ((data ?? []) as AwardCatalogRow[]).map(toAwardCatalogEntry);
 }
 
-/** Gives an award to the signed-in user or takes it away. With `unseen`, the app presents it as a new award. */
+/** Gives an award to the signed-in user, or takes it away. With `isUnseen`, the app presents it as a new award. */
 export async function setAward(
   { kind, id }: Pick<AwardCatalogEntry, 'kind' | 'id'>,
-  awarded: boolean,
-  unseen = false,
+  shouldHaveAward: boolean,
+  isUnseen = false,
 ): Promise<void> {
   const { error } = await supabase.rpc('dev_set_award', {
     p_kind: kind,
     p_id: Number(id),
-    p_awarded: awarded,
-    p_unseen: unseen,
+    p_awarded: shouldHaveAward,
+    p_unseen: isUnseen,
   });
   if (error) throw error;
 }
 
-/** The awards that a user with this plan history would have. */
+/** Returns the awards that a user with this plan history would have. */
 export async function previewAwards(
   scenario: ScenarioPayload,
 ): Promise<{ achievements: Achievement[]; benefits: PartnerBenefit[] }> {
   const { data, error } = await supabase.rpc('dev_preview_achievements', { p_scenario: scenario });
   if (error) throw error;
-  const response = data as { achievements?: AchievementRow[]; benefits?: PartnerBenefitRow[] } | null;
+  const previewResponse = data as { achievements?: AchievementRow[]; benefits?: PartnerBenefitRow[] } | null;
   return {
-    achievements: (response?.achievements ?? []).map(toAchievement),
-    benefits: (response?.benefits ?? []).map(toPartnerBenefit),
+    achievements: (previewResponse?.achievements ?? []).map(toAchievement),
+    benefits: (previewResponse?.benefits ?? []).map(toPartnerBenefit),
   };
 }

@@ -1,4 +1,4 @@
-/** Error codes of our database procedures. The message of such an error is exactly one of these codes. */
+/** Error codes from our database procedures. The message of such an error is exactly one of these codes. */
 export const DbError = {
   NotAuthenticated: 'not_authenticated',
   ProgramNotAvailable: 'program_not_available',
@@ -35,16 +35,16 @@ export const PgErrorCode = {
   CheckViolation: '23514',
 } as const;
 
-const PLAN_CHANGED = 'Plan się zmienił. Odświeżam.';
+const PLAN_CHANGED_MESSAGE = 'Plan się zmienił. Odświeżam.';
 
-const MESSAGE_BY_CODE: Partial<Record<DbErrorCode, string>> = {
+const MESSAGE_BY_DB_ERROR_CODE: Partial<Record<DbErrorCode, string>> = {
   not_authenticated: 'Zaloguj się ponownie.',
   program_not_available: 'Ten plan nie jest już dostępny.',
   max_active_programs_reached: 'Masz już 5 planów w trakcie. Zrezygnuj z jednego z nich, żeby rozpocząć nowy.',
-  active_program_not_found: PLAN_CHANGED,
+  active_program_not_found: PLAN_CHANGED_MESSAGE,
   active_program_inactive: 'Ten plan jest nieaktywny.',
-  training_not_in_program: PLAN_CHANGED,
-  training_missing_start: PLAN_CHANGED,
+  training_not_in_program: PLAN_CHANGED_MESSAGE,
+  training_missing_start: PLAN_CHANGED_MESSAGE,
   training_not_started: 'Ten dzień jeszcze się nie rozpoczął.',
   training_not_next: 'Najpierw zrób wcześniejszy dzień.',
   challenge_not_resettable: 'Wyzwanie trwa według swojego kalendarza. Od nowa rozpoczniesz je po jego zakończeniu.',
@@ -54,34 +54,37 @@ const MESSAGE_BY_CODE: Partial<Record<DbErrorCode, string>> = {
 export const COMPLETION_FAILED_MESSAGE = 'Nie udało się zapisać treningu. Spróbuj ponownie.';
 export const ACTIVATION_FAILED_MESSAGE = 'Nie udało się rozpocząć planu. Spróbuj ponownie.';
 
-const knownCodes = new Set<unknown>(Object.values(DbError));
+const knownDbErrorCodes = new Set<unknown>(Object.values(DbError));
 
-const readField = (error: unknown, name: 'message' | 'code'): unknown =>
-  typeof error === 'object' && error !== null ? (error as Record<string, unknown>)[name] : undefined;
+const readErrorField = (error: unknown, fieldName: 'message' | 'code'): unknown =>
+  typeof error === 'object' && error !== null ? (error as Record<string, unknown>)[fieldName] : undefined;
 
-/** The code of an error from our database procedures. Null for other errors, such as a lost connection. */
+/** Returns the code of an error from our database procedures, or null for other errors, such as a lost connection. */
 export function dbErrorCode(error: unknown): DbErrorCode | null {
-  const message = readField(error, 'message');
-  return knownCodes.has(message) ? (message as DbErrorCode) : null;
+  const message = readErrorField(error, 'message');
+  return knownDbErrorCodes.has(message) ? (message as DbErrorCode) : null;
 }
 
 /** A second name for `dbErrorCode`. Most callers use this one. */
 export { dbErrorCode as rpcErrorCode };
 
-export const isDbError = (error: unknown, code: DbErrorCode) => readField(error, 'message') === code;
+export const isDbError = (error: unknown, code: DbErrorCode) => readErrorField(error, 'message') === code;
 
-export function isConstraintViolation(error: unknown, constraint: string): boolean {
-  const message = readField(error, 'message');
+export function isConstraintViolation(error: unknown, constraintName: string): boolean {
+  const message = readErrorField(error, 'message');
   return (
-    readField(error, 'code') === PgErrorCode.CheckViolation &&
+    readErrorField(error, 'code') === PgErrorCode.CheckViolation &&
     typeof message === 'string' &&
-    message.includes(constraint)
+    message.includes(constraintName)
   );
 }
 
-export const rpcErrorMessage = (code: DbErrorCode | null, fallback = COMPLETION_FAILED_MESSAGE): string =>
-  (code && MESSAGE_BY_CODE[code]) ?? fallback;
+export const rpcErrorMessage = (code: DbErrorCode | null, fallbackMessage = COMPLETION_FAILED_MESSAGE): string =>
+  (code && MESSAGE_BY_DB_ERROR_CODE[code]) ?? fallbackMessage;
 
-/** True if the training can be saved later: the server did not refuse it, or its day has not started yet. */
+/**
+ * Returns true if the app can try again later to save the training. That is the case if the server did not reject it,
+ * or if the training has not started yet.
+ */
 export const isRetryableCompletionError = (code: DbErrorCode | null): boolean =>
   code === null || code === DbError.TrainingNotStarted;

@@ -1,24 +1,24 @@
-type Id = string | undefined;
+type OptionalId = string | undefined;
 
-/** All query keys. Invalidating a key also invalidates all longer keys that begin with it. */
+/** All query keys. Invalidating a key also invalidates all longer keys that start with it. */
 export const qk = {
   programs: () => ['programs'] as const,
-  program: (id: Id) => ['programs', id || 'none'] as const,
+  program: (programId: OptionalId) => ['programs', programId || 'none'] as const,
   programCategories: () => ['program-categories'] as const,
   activePrograms: () => ['active-programs'] as const,
   programHistory: () => ['active-programs', 'history'] as const,
   rewards: () => ['rewards'] as const,
   userRewards: () => ['user-rewards'] as const,
-  userReward: (id: Id) => ['user-rewards', id || 'none'] as const,
+  userReward: (rewardId: OptionalId) => ['user-rewards', rewardId || 'none'] as const,
   achievements: () => ['achievements'] as const,
   unseenAwards: () => ['achievements', 'unseen'] as const,
-  liveDay: (id: Id) => ['live-day', id || 'none'] as const,
+  liveDay: (trainingId: OptionalId) => ['live-day', trainingId || 'none'] as const,
   signedVideoUrlsRoot: () => ['signed-video-urls'] as const,
-  signedVideoUrls: (ids: readonly number[]) => ['signed-video-urls', ids.join(',')] as const,
-  trainingMusic: (id: Id) => ['training-music', id ?? ''] as const,
-  signedMusicUrls: (ids: readonly (string | number)[]) => ['signed-music-urls', ids.join(',')] as const,
-  captions: (address: string) => ['captions', address] as const,
-  experiment: (name: string) => ['experiment', name] as const,
+  signedVideoUrls: (exerciseIds: readonly number[]) => ['signed-video-urls', exerciseIds.join(',')] as const,
+  trainingMusic: (trainingId: OptionalId) => ['training-music', trainingId ?? ''] as const,
+  signedMusicUrls: (trackIds: readonly (string | number)[]) => ['signed-music-urls', trackIds.join(',')] as const,
+  captions: (captionsUrl: string) => ['captions', captionsUrl] as const,
+  experiment: (experimentName: string) => ['experiment', experimentName] as const,
   marketingConsent: () => ['marketing-consent'] as const,
   partnerBenefits: () => ['partner-benefits'] as const,
 };

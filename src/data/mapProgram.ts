@@ -1,11 +1,18 @@
 import type { Exercise, LiveFields, Program, ProgramCategory, ProgramReward, Trainer, Training } from './records';
 
-/** A text from the server, which may be missing. */
-type Text = string | null | undefined;
+/** Text from the server, which can be missing. */
+type OptionalText = string | null | undefined;
 
 type ProgramRewardRow = { reward_id: number; title: string; description: string };
 
-export type TrainerRow = { id: number; slug: string; name: string; full_name?: Text; photo_url?: Text; bio?: Text };
+export type TrainerRow = {
+  id: number;
+  slug: string;
+  name: string;
+  full_name?: OptionalText;
+  photo_url?: OptionalText;
+  bio?: OptionalText;
+};
 
 export type ExerciseRow = {
   id: number;
@@ -19,12 +26,12 @@ export type ExerciseRow = {
 };
 
 export type LiveDayRow = {
-  day_type?: Text;
-  starts_at?: Text;
-  live_html?: Text;
-  live_youtube_url?: Text;
-  live_end_html?: Text;
-  live_ended_at?: Text;
+  day_type?: OptionalText;
+  starts_at?: OptionalText;
+  live_html?: OptionalText;
+  live_youtube_url?: OptionalText;
+  live_end_html?: OptionalText;
+  live_ended_at?: OptionalText;
   live_duration_minutes?: number | null;
 };
 
@@ -33,11 +40,11 @@ export type TrainingRow = LiveDayRow & {
   program_id: number;
   title: string;
   description: string;
-  image_url?: Text;
+  image_url?: OptionalText;
   duration_minutes: number;
   order_index: number;
   rest_days_after: number;
-  trainer_note_after?: Text;
+  trainer_note_after?: OptionalText;
   trainer?: TrainerRow | null;
   exercises: ExerciseRow[];
 };
@@ -45,38 +52,38 @@ export type TrainingRow = LiveDayRow & {
 /** One row of the database view `v_program_detail`. */
 export type ProgramRow = {
   id: number;
-  title?: Text;
-  description?: Text;
-  image_url?: Text;
-  banner_url?: Text;
+  title?: OptionalText;
+  description?: OptionalText;
+  image_url?: OptionalText;
+  banner_url?: OptionalText;
   duration_weeks?: number | null;
-  difficulty?: Text;
+  difficulty?: OptionalText;
   workouts_count?: number | null;
   category: { id: number; name: string };
   trainer: TrainerRow;
   equipment?: string[] | null;
-  workout_duration?: Text;
-  workouts_per_week?: Text;
-  completion_video_url?: Text;
-  kind?: Text;
+  workout_duration?: OptionalText;
+  workouts_per_week?: OptionalText;
+  completion_video_url?: OptionalText;
+  kind?: OptionalText;
   is_pinned?: boolean | null;
   is_free?: boolean | null;
   auto_enroll?: boolean | null;
-  challenge_ends_at?: Text;
+  challenge_ends_at?: OptionalText;
   trainings?: TrainingRow[] | null;
   rewards?: { on_start?: ProgramRewardRow | null; on_finish?: ProgramRewardRow | null } | null;
 };
 
-/** Our texts use only short dashes, while texts from the database may contain long ones. */
+/** The app only uses short dashes, but text from the database can contain long ones. */
 export const plainDashes = (text: string): string => text.replace(/[–—]/g, '-');
 
-const plainDashesOrUndefined = (text: Text) => (text ? plainDashes(text) : undefined);
+const replaceLongDashes = (text: OptionalText) => (text ? plainDashes(text) : undefined);
 
 /** Converts a date to the format of `toISOString`. Undefined if the date is missing or invalid. */
-export function toIsoTimestamp(value: Text): string | undefined {
-  if (!value) return undefined;
-  const time = new Date(value);
-  return Number.isNaN(time.getTime()) ? undefined : time.toISOString();
+export function toIsoTimestamp(timestamp: OptionalText): string | undefined {
+  if (!timestamp) return undefined;
+  const date = new Date(timestamp);
+  return Number.isNaN(date.getTime()) ? undefined : date.toISOString();
 }
 
 export const mapLiveDayFields = (row: LiveDayRow): LiveFields => ({
@@ -131,7 +138,7 @@ function mapTraining(row: TrainingRow): Training {
     order: row.order_index,
     restDaysAfter: row.rest_days_after,
     ...mapLiveDayFields(row),
-    trainerNoteAfter: plainDashesOrUndefined(row.trainer_note_after?.trim()),
+    trainerNoteAfter: replaceLongDashes(row.trainer_note_after?.trim()),
     trainer: row.trainer ? mapTrainer(row.trainer) : undefined,
     exercises: playableExercises.map(mapExercise),
   };
@@ -154,8 +161,8 @@ export const mapProgramDetail = (row: ProgramRow): Program => ({
   category: mapProgramCategory(row.category),
   trainer: mapTrainer(row.trainer),
   equipment: row.equipment ?? undefined,
-  workoutDuration: plainDashesOrUndefined(row.workout_duration),
-  workoutsPerWeek: plainDashesOrUndefined(row.workouts_per_week),
+  workoutDuration: replaceLongDashes(row.workout_duration),
+  workoutsPerWeek: replaceLongDashes(row.workouts_per_week),
   completionVideoUrl: row.completion_video_url ?? undefined,
   kind: row.kind === 'challenge' ? 'challenge' : 'standard',
   isPinned: row.is_pinned ?? false,

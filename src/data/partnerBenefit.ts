@@ -19,15 +19,14 @@ export type PartnerBenefitRow = {
   url: string | null;
 };
 
-/** Null for an empty text. */
-const filled = (text: string | null | undefined) => text?.trim() || null;
+const trimOrNull = (text: string | null | undefined) => text?.trim() || null;
 
 export const toPartnerBenefit = (row: PartnerBenefitRow): PartnerBenefit => ({
   id: String(row.id),
   title: row.title,
   partnerName: row.partner_name,
   description: row.description ?? '',
-  imageUrl: filled(row.image_url),
-  discountCode: filled(row.discount_code),
-  url: filled(row.url),
+  imageUrl: trimOrNull(row.image_url),
+  discountCode: trimOrNull(row.discount_code),
+  url: trimOrNull(row.url),
 });

@@ -1,14 +1,14 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { showError } from '@/platform/toast';
-import { useAccountStore } from './account';
+import { useUserIdStore } from './account';
 import { queryClient } from './cache';
 import { qk } from './keys';
 import { endPreview, guardPreviewWrite, PREVIEW_WRITE_MESSAGE, previewKey, readPreview, startPreview } from './preview';
 
 vi.mock('@/platform/toast', () => ({ showError: vi.fn() }));
 
-const data = { label: 'Nowe konto', activePrograms: [], history: [], userRewards: [] };
-const signIn = (userId: string | null) => useAccountStore.setState({ userId });
+const previewData = { label: 'Nowe konto', activePrograms: [], history: [], userRewards: [] };
+const signIn = (userId: string | null) => useUserIdStore.setState({ userId });
 const getCachedKeys = () =>
   queryClient
     .getQueryCache()
@@ -22,9 +22,9 @@ afterEach(() => {
 });
 
 test('only the user who started a preview sees it', () => {
-  expect(startPreview(data)).toBe(false);
+  expect(startPreview(previewData)).toBe(false);
   signIn('ola');
-  expect(startPreview(data)).toBe(true);
+  expect(startPreview(previewData)).toBe(true);
   signIn('ewa');
   expect(readPreview()).toBeNull();
   expect(guardPreviewWrite).not.toThrow();
@@ -32,28 +32,28 @@ test('only the user who started a preview sees it', () => {
   expect(readPreview()?.label).toBe('Nowe konto');
 });
 
-test('removes the data of a preview when it ends or another one starts, and then refetches the real data', () => {
+test('removes the data of a preview when it ends or another preview starts, and then refetches the real data', () => {
   signIn('ola');
   queryClient.setQueryData(qk.activePrograms(), []);
   const startPreviewWithData = () => {
-    startPreview(data);
+    startPreview(previewData);
     const preview = readPreview();
     if (preview) queryClient.setQueryData(previewKey(preview, qk.activePrograms()), []);
     return preview?.token ?? 0;
   };
-  const first = startPreviewWithData();
-  const second = startPreviewWithData();
-  expect(second).toBeGreaterThan(first);
-  expect(getCachedKeys()).toEqual([qk.activePrograms(), ['dev-preview', second, 'active-programs']]);
+  const firstToken = startPreviewWithData();
+  const secondToken = startPreviewWithData();
+  expect(secondToken).toBeGreaterThan(firstToken);
+  expect(getCachedKeys()).toEqual([qk.activePrograms(), ['dev-preview', secondToken, 'active-programs']]);
   endPreview();
   expect(getCachedKeys()).toEqual([qk.activePrograms()]);
   expect(queryClient.getQueryState(qk.activePrograms())?.isInvalidated).toBe(true);
 });
 
-test('a change during a preview throws and shows a message a moment later', () => {
+test('throws an error when the user changes something during a preview, and shows a message a moment later', () => {
   vi.useFakeTimers();
   signIn('ola');
-  startPreview(data);
+  startPreview(previewData);
   expect(guardPreviewWrite).toThrow('preview_read_only');
   expect(showError).not.toHaveBeenCalled();
   vi.runAllTimers();

@@ -4,19 +4,19 @@ import { persistQueryClientRestore, persistQueryClientSave } from '@tanstack/rea
 import { afterEach, expect, test, vi } from 'vitest';
 import { createQueryPersister } from './queryPersister';
 
-const start = () => createQueryPersister((query) => query);
+const createTestPersister = () => createQueryPersister((query) => query);
 
-const save = async (persister: ReturnType<typeof start>, cache: Record<string, unknown>) => {
+const saveCache = async (persister: ReturnType<typeof createTestPersister>, dataByKey: Record<string, unknown>) => {
   const queryClient = new QueryClient();
-  for (const [key, data] of Object.entries(cache)) queryClient.setQueryData([key], data);
+  for (const [key, data] of Object.entries(dataByKey)) queryClient.setQueryData([key], data);
   await persistQueryClientSave({ persister, queryClient });
   await vi.advanceTimersByTimeAsync(1000);
 };
 
-/** The data that the app finds in the storage at its next start. */
-async function restoreData() {
+/** Returns the data that the app would restore at its next start. */
+async function restoreCache() {
   const queryClient = new QueryClient();
-  await persistQueryClientRestore({ persister: start(), queryClient });
+  await persistQueryClientRestore({ persister: createTestPersister(), queryClient });
   return Object.fromEntries(queryClient.getQueriesData({}).map(([key, data]) => [key[0], data]));
 }
 
@@ -25,37 +25,39 @@ afterEach(async () => {
   await AsyncStorage.clear();
 });
 
-test('saves a large catalogue in several parts, and removes them all with it', async () => {
-  const cache = { programs: ['ż'.repeat(1_200_000), 'last'], mine: [1] };
-  const persister = start();
-  await save(persister, cache);
-  const lengths = (await AsyncStorage.multiGet(await AsyncStorage.getAllKeys())).map(([, value]) => value?.length ?? 0);
-  expect(Math.max(...lengths)).toBeLessThan(1_000_000);
-  expect(await restoreData()).toEqual(cache);
-  await save(persister, { mine: [2] });
-  expect(await restoreData()).toEqual({ mine: [2] });
+test('saves a large catalogue in several parts, and removes all of them when it removes the catalogue', async () => {
+  const dataByKey = { programs: ['ż'.repeat(1_200_000), 'last'], mine: [1] };
+  const persister = createTestPersister();
+  await saveCache(persister, dataByKey);
+  const storedLengths = (await AsyncStorage.multiGet(await AsyncStorage.getAllKeys())).map(
+    ([, value]) => value?.length ?? 0,
+  );
+  expect(Math.max(...storedLengths)).toBeLessThan(1_000_000);
+  expect(await restoreCache()).toEqual(dataByKey);
+  await saveCache(persister, { mine: [2] });
+  expect(await restoreCache()).toEqual({ mine: [2] });
   await persister.removeClient();
   expect(await AsyncStorage.getAllKeys()).toEqual([]);
 });
 
-test('writes only the data that have changed', async () => {
-  const persister = start();
+test('saves only data that has changed', async () => {
+  const persister = createTestPersister();
   const programs = ['long'];
-  await save(persister, { programs, mine: [1] });
-  const multiSet = vi.spyOn(AsyncStorage, 'multiSet');
-  await save(persister, { programs, mine: [2] });
-  expect(multiSet.mock.calls.flatMap(([rows]) => rows.map(([, text]) => text))).toContain('[2]');
-  expect(JSON.stringify(multiSet.mock.calls)).not.toContain('long');
+  await saveCache(persister, { programs, mine: [1] });
+  const multiSetSpy = vi.spyOn(AsyncStorage, 'multiSet');
+  await saveCache(persister, { programs, mine: [2] });
+  expect(multiSetSpy.mock.calls.flatMap(([rows]) => rows.map(([, text]) => text))).toContain('[2]');
+  expect(JSON.stringify(multiSetSpy.mock.calls)).not.toContain('long');
 });
 
-test('keeps all other queries when one is too large for the storage or damaged', async () => {
+test('restores all other queries when one query is damaged or too large for the storage', async () => {
   const multiSet = AsyncStorage.multiSet;
   vi.spyOn(AsyncStorage, 'multiSet').mockImplementation(async (rows) => {
     if (rows.some(([, text]) => text.includes('long'))) throw new Error('database or disk is full');
     return multiSet(rows);
   });
-  await save(start(), { programs: ['long'], mine: [1], rewards: ['e-book'] });
-  expect(await restoreData()).toEqual({ mine: [1], rewards: ['e-book'] });
+  await saveCache(createTestPersister(), { programs: ['long'], mine: [1], rewards: ['e-book'] });
+  expect(await restoreCache()).toEqual({ mine: [1], rewards: ['e-book'] });
   await AsyncStorage.setItem('melvora-query-cache:1:["rewards"]', '["e-bo');
-  expect(await restoreData()).toEqual({ mine: [1] });
+  expect(await restoreCache()).toEqual({ mine: [1] });
 });

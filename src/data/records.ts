@@ -13,21 +13,23 @@ export type Trainer = {
 
 export type SegmentKind = 'warmup' | 'main' | 'cooldown' | 'lecture';
 
-/** One video of a training, for example the warm-up. */
+/** One video in a training, for example the warm-up. */
 export type Exercise = {
   id: string;
   name: string;
   description: string;
-  /** In seconds. */
+  /** Duration in seconds. */
   duration: number;
-  /** In seconds. */
+  /** Duration of the break after this video, in seconds. */
   restDuration: number;
   kind: SegmentKind;
-  /** The names of the exercises in this video. */
+  /** Names of the exercises in this video. */
   exerciseList: string[];
 };
 
-/** The fields of a training that a live broadcast needs. They can change while the training is on the screen. */
+/**
+ * The fields of a training that are needed for its live broadcast. They can change while the training is on the screen.
+ */
 export type LiveFields = {
   dayType: 'workout' | 'live';
   startsAt?: string;
@@ -38,19 +40,19 @@ export type LiveFields = {
   liveDurationMinutes?: number;
 };
 
-/** One training of a plan. In a challenge it may be a live training. */
+/** One training in a plan. In a challenge, it can be a live training. */
 export type Training = LiveFields & {
   id: string;
   programId: string;
   title: string;
   description: string;
   imageUrl: string;
-  /** In minutes. */
+  /** Duration in minutes. */
   duration: number;
   order: number;
   restDaysAfter: number;
   trainerNoteAfter?: string;
-  /** Only set if it is not the trainer of the plan. */
+  /** Only set if this training has a different trainer than the plan. */
   trainer?: Trainer;
   exercises: Exercise[];
 };
@@ -63,16 +65,16 @@ export type Program = {
   description: string;
   imageUrl: string;
   bannerUrl?: string;
-  /** In weeks. */
+  /** Duration in weeks. */
   duration: number;
   difficulty: string;
   workoutsCount: number;
   category: ProgramCategory;
   trainer: Trainer;
   equipment?: string[];
-  /** In minutes, for example "20-25". */
+  /** Duration of one training in minutes, for example "20-25". */
   workoutDuration?: string;
-  /** For example "3-4". */
+  /** Number of trainings in a week, for example "3-4". */
   workoutsPerWeek?: string;
   completionVideoUrl?: string;
   kind: 'standard' | 'challenge';
@@ -86,17 +88,17 @@ export type Program = {
 
 export type CompletedTraining = { trainingId: string; completedAt: string };
 
-/** `completedTrainingIds` has the same trainings as `completedTrainings`. */
-type Completions = { completedTrainingIds: string[]; completedTrainings: CompletedTraining[] };
+/** `completedTrainingIds` contains the ids of all `completedTrainings`. */
+type CompletedTrainings = { completedTrainingIds: string[]; completedTrainings: CompletedTraining[] };
 
 /**
- * An active run of a plan. Here and in the types below, `activeProgramId` is the id of the run, and `activatedAt` is an
+ * An active plan run. Here and in the types below, `activeProgramId` is the id of the run, and `activatedAt` is an
  * empty string if the start date is unknown.
  */
-export type ActiveProgramView = Completions & { activeProgramId: string; program: Program; activatedAt: string };
+export type ActiveProgramView = CompletedTrainings & { activeProgramId: string; program: Program; activatedAt: string };
 
-/** A run of a plan, whether it is active, finished or abandoned. `program` is null if the plan has been deleted. */
-export type ProgramHistoryEntry = Completions & {
+/** A plan run, which can be active, finished or abandoned. `program` is null if the plan has been deleted. */
+export type ProgramHistoryEntry = CompletedTrainings & {
   activeProgramId: string;
   programId: string;
   activatedAt: string;
@@ -105,8 +107,8 @@ export type ProgramHistoryEntry = Completions & {
   program: Program | null;
 };
 
-/** The run that the screen of a plan shows. It is active or finished. */
-export type ProgramRun = Completions & {
+/** The plan run that the app shows for a plan. It is active or finished. */
+export type ProgramRun = CompletedTrainings & {
   activeProgramId: string;
   program: Program;
   activatedAt: string;

@@ -7,9 +7,9 @@ export type Reward = {
   imageUrl: string;
   category: string;
   isAvailable: boolean;
-  /** Address of the page that shows the reward. */
+  /** URL of the page that shows the reward. */
   url?: string;
-  /** HTML of that page, for a reward without an address. */
+  /** HTML that is shown instead, if the reward has no URL. */
   content?: string;
 };
 
@@ -27,7 +27,7 @@ export type RewardRow = {
   content?: string | null;
 };
 
-/** Part of a server response: the reward that the user gets for starting or finishing a plan. */
+/** The part of a server response that contains the reward for starting or finishing a plan. */
 export type ClaimedRewardRow = { user_reward: { id: number; claimed_at: string }; reward: RewardRow };
 
 export const mapReward = (row: RewardRow): Reward => ({

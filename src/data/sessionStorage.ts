@@ -2,51 +2,53 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import { BACKEND_URL } from '@/platform/build';
 import { getSecret, removeSecret, setSecret } from '@/platform/secureStore';
 
-/** For example "sb-abc-auth-token" for "https://abc.supabase.co". */
-export const authStorageKey = (baseAddress: string): string =>
-  `sb-${new URL(baseAddress).hostname.split('.')[0]}-auth-token`;
+/** Returns "sb-abc-auth-token" for "https://abc.supabase.co", for example. */
+export const authStorageKey = (backendUrl: string): string =>
+  `sb-${new URL(backendUrl).hostname.split('.')[0]}-auth-token`;
 
 /**
- * Values that the device could not save, or null if it could not delete them. They are used until the app restarts, so
- * that the user can sign in even if the storage does not work.
+ * Values that the device could not save, by storage key. Null means that the device could not delete the old value. The
+ * app uses these values until it restarts, so that the user can sign in even if the storage does not work.
  */
-const failedWrites = new Map<string, string | null>();
+const unsavedValueByKey = new Map<string, string | null>();
 
-const trackFailedWrite = (key: string, value: string | null, write: Promise<void>): Promise<void> =>
-  write.then(
+const rememberIfUnsaved = (storageKey: string, value: string | null, storageWrite: Promise<void>): Promise<void> =>
+  storageWrite.then(
     () => {
-      failedWrites.delete(key);
+      unsavedValueByKey.delete(storageKey);
     },
     () => {
-      failedWrites.set(key, value);
+      unsavedValueByKey.set(storageKey, value);
     },
   );
 
-/** Storage for the auth client. It never throws, because an error would interrupt signing in or out. */
+/**
+ * Storage for the auth client. Its functions never throw an error, because that would interrupt a sign-in or sign-out.
+ */
 export const supabaseStorage = {
-  getItem: async (key: string) => {
-    const unsavedValue = failedWrites.get(key);
-    return unsavedValue === undefined ? getSecret(key).catch(() => null) : unsavedValue;
+  getItem: async (storageKey: string) => {
+    const unsavedValue = unsavedValueByKey.get(storageKey);
+    return unsavedValue === undefined ? getSecret(storageKey).catch(() => null) : unsavedValue;
   },
-  setItem: (key: string, value: string) => trackFailedWrite(key, value, setSecret(key, value)),
-  removeItem: (key: string) => trackFailedWrite(key, null, removeSecret(key)),
+  setItem: (storageKey: string, value: string) => rememberIfUnsaved(storageKey, value, setSecret(storageKey, value)),
+  removeItem: (storageKey: string) => rememberIfUnsaved(storageKey, null, removeSecret(storageKey)),
 };
 
-/** The session as JSON text. Its access token may have expired. */
+/** Returns the stored session as JSON text. Its access token may have expired. */
 export const readStoredAuthSession = () => supabaseStorage.getItem(authStorageKey(BACKEND_URL));
 
-export async function removeStoredSession(key: string): Promise<void> {
-  await Promise.all([key, `${key}-code-verifier`, `${key}-user`].map(supabaseStorage.removeItem));
+export async function removeStoredSession(storageKey: string): Promise<void> {
+  await Promise.all([storageKey, `${storageKey}-code-verifier`, `${storageKey}-user`].map(supabaseStorage.removeItem));
 }
 
 export const removeStoredAuthSession = () => removeStoredSession(authStorageKey(BACKEND_URL));
 
-let hasPurged = false;
+let hasPurgedLegacyStorage = false;
 
-/** Removes the data of earlier app versions. Does this only once per start. */
+/** Removes data that earlier app versions stored. This runs only once after each start of the app. */
 export async function purgeLegacyAuthStorage(): Promise<void> {
-  if (hasPurged) return;
-  hasPurged = true;
+  if (hasPurgedLegacyStorage) return;
+  hasPurgedLegacyStorage = true;
   await Promise.allSettled([
     removeSecret('auth_token'),
     AsyncStorage.removeItem('auth-storage'),

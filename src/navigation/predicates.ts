@@ -1,15 +1,18 @@
 import { href, ROUTES, type RouteKey, TAB_ROUTES, type TabKey } from './routes';
 
-/** Awards, notices and links wait while one of these screens is open: a training, a celebration or a live training. */
+/**
+ * Screens that the app does not interrupt with an award, a message or a link: the player, the live room, the screens
+ * after a finished training or plan, and the screen with a new award.
+ */
 const HOST_WAIT_ROUTES: readonly RouteKey[] = ['player', 'live', 'bravo', 'planComplete', 'award'];
 
-const removeQueryString = (address: string) => address.split(/[?#]/, 1)[0] ?? '';
+const removeQueryString = (url: string) => url.split(/[?#]/, 1)[0] ?? '';
 
-const isParameter = (segment: string) => /^\[\w+\]$/.test(segment);
+const isRouteParameter = (segment: string) => /^\[\w+\]$/.test(segment);
 
-const isGroup = (segment: string) => segment.startsWith('(') && segment.endsWith(')');
+const isLayoutGroup = (segment: string) => segment.startsWith('(') && segment.endsWith(')');
 
-function decodeSegment(segment: string): string {
+function decodePathSegment(segment: string): string {
   try {
     return decodeURIComponent(segment);
   } catch {
@@ -17,44 +20,49 @@ function decodeSegment(segment: string): string {
   }
 }
 
-/** True if a path from `usePathname` belongs to the route. */
-export function isRoute(key: RouteKey, pathname: string): boolean {
-  const pattern = ROUTES[key].path.split('/');
-  const segments = pathname.split('/');
+/** Returns true if a path from `usePathname` belongs to the route. */
+export function isRoute(routeKey: RouteKey, pathname: string): boolean {
+  const patternSegments = ROUTES[routeKey].path.split('/');
+  const pathSegments = pathname.split('/');
   return (
-    pattern.length === segments.length &&
-    pattern.every((part, i) => (isParameter(part) ? segments[i] !== '' : part === segments[i]))
+    patternSegments.length === pathSegments.length &&
+    patternSegments.every((patternSegment, index) =>
+      isRouteParameter(patternSegment) ? pathSegments[index] !== '' : patternSegment === pathSegments[index],
+    )
   );
 }
 
 export const onBusyScreen = (pathname: string): boolean => HOST_WAIT_ROUTES.some((key) => isRoute(key, pathname));
 
-/** True if the user is past the start and sign-in screens. */
+/** Returns true if the user has passed the start screen and the sign-in screens. */
 export const pastTheGate = (segments: readonly string[], navigationReady: boolean): boolean =>
   navigationReady && segments.length > 0 && segments[0] !== '(auth)';
 
-export type ScreenInFront = {
+export type CurrentScreenState = {
   pathname: string;
   segments: readonly string[];
   navigationReady: boolean;
-  /** The app is asking whether it may send notifications. */
+  /** True while the app asks for permission to send notifications. */
   promptOpen: boolean;
 };
 
-/** True if an award, a notice or a link may open over the current screen. */
-export const calmScreen = ({ pathname, segments, navigationReady, promptOpen }: ScreenInFront): boolean =>
+/** Returns true if the app can open an award, a message or a link over the current screen. */
+export const calmScreen = ({ pathname, segments, navigationReady, promptOpen }: CurrentScreenState): boolean =>
   pastTheGate(segments, navigationReady) && !promptOpen && !onBusyScreen(pathname);
 
-/** The path that `usePathname` returns for an address. It has no groups and no query string, and it is decoded. */
-export function pathnameOf(address: string): string {
-  const segments = removeQueryString(address)
+/**
+ * Converts a URL from `href` to the path that `usePathname` returns. This path is decoded, and has no layout groups and
+ * no query string.
+ */
+export function pathnameOf(url: string): string {
+  const pathSegments = removeQueryString(url)
     .split('/')
-    .filter((segment) => segment && !isGroup(segment));
-  return `/${segments.map(decodeSegment).join('/')}`;
+    .filter((segment) => segment && !isLayoutGroup(segment));
+  return `/${pathSegments.map(decodePathSegment).join('/')}`;
 }
 
-export const alreadyOnTop = (pathname: string, address: string): boolean => pathnameOf(address) === pathname;
+export const alreadyOnTop = (pathname: string, url: string): boolean => pathnameOf(url) === pathname;
 
-/** The tab that an address from `href` opens. Undefined for all other screens. */
-export const tabOfHref = (address: string): TabKey | undefined =>
-  TAB_ROUTES.find((key) => href(key) === removeQueryString(address));
+/** Returns the tab that a URL from `href` opens. Undefined for all other screens. */
+export const tabOfHref = (url: string): TabKey | undefined =>
+  TAB_ROUTES.find((key) => href(key) === removeQueryString(url));

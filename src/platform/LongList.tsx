@@ -1,8 +1,11 @@
 import { FlatList } from 'react-native';
 import type { LongListProps } from './longListProps';
 
-/** A list of many rows, which can have different heights. Only the rows near the visible part are in memory. */
-export const LongList = <Row,>({ rows, keyOf, renderRow, header, empty, ...rest }: LongListProps<Row>) => (
+/**
+ * A list of many rows, which can have different heights. Only the rows near the visible part of the list are kept in
+ * memory.
+ */
+export const LongList = <Row,>({ rows, keyOf, renderRow, header, empty, ...scrollViewProps }: LongListProps<Row>) => (
   <FlatList
     data={rows}
     renderItem={({ item, index }) => renderRow(item, index)}
@@ -13,6 +16,6 @@ export const LongList = <Row,>({ rows, keyOf, renderRow, header, empty, ...rest 
     showsVerticalScrollIndicator={false}
     ListHeaderComponent={header}
     ListEmptyComponent={empty}
-    {...rest}
+    {...scrollViewProps}
   />
 );

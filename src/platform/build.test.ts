@@ -6,8 +6,8 @@ test.each([
   ['1.0', '1', '1.0 (lokalny)'],
   ['2.3', null, '2.3'],
   [undefined, null, '?'],
-])('formats version %s with build %s as %s', (version, build, text) => {
-  expect(formatVersion(version, build)).toBe(text);
+])('formats version %s with build %s as %s', (version, build, expectedText) => {
+  expect(formatVersion(version, build)).toBe(expectedText);
 });
 
 test('formats the build time in local time, and returns null for an invalid date', () => {

@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest';
-import { addDays, daysBetween, formatDayMonth, getDayKey, isSameDay, startOfDay, startOfWeek } from './calendar';
+import { addDays, daysBetween, formatDayMonth, formatIsoDate, isSameDay, startOfDay, startOfWeek } from './calendar';
 
 describe('calendar days in Warsaw', () => {
   it.each([
@@ -16,10 +16,10 @@ describe('calendar days in Warsaw', () => {
     ['2026-03-28T00:00', '2026-03-29'],
     ['2026-10-25T00:00', '2026-10-26'],
     ['2026-12-31T18:45', '2027-01-01'],
-  ])('adds one day to %s and keeps the time of day', (from, next) => {
-    const moved = addDays(from, 1);
-    expect(getDayKey(moved)).toBe(next);
-    expect(moved.getHours()).toBe(new Date(from).getHours());
+  ])('adds one day to %s and keeps the time of day', (from, expectedIsoDate) => {
+    const movedDate = addDays(from, 1);
+    expect(formatIsoDate(movedDate)).toBe(expectedIsoDate);
+    expect(movedDate.getHours()).toBe(new Date(from).getHours());
   });
 
   it.each([

@@ -4,21 +4,21 @@ import { scrubBreadcrumb, scrubEvent, scrubTransaction } from './scrub';
 
 export { sendReport, wrapRootComponent } from './crashClient';
 
-type Level = 'fatal' | 'error' | 'warning' | 'info';
-type Context = { level?: Level; tags?: Record<string, string>; extra?: Record<string, unknown> };
-type Breadcrumb = { category: string; message: string; level?: Level; data?: Record<string, unknown> };
+type ReportLevel = 'fatal' | 'error' | 'warning' | 'info';
+type ReportContext = { level?: ReportLevel; tags?: Record<string, string>; extra?: Record<string, unknown> };
+type Breadcrumb = { category: string; message: string; level?: ReportLevel; data?: Record<string, unknown> };
 type NavigationIntegration = ReturnType<CrashClient['reactNavigationIntegration']>;
 
-let client: CrashClient | null = null;
+let crashClient: CrashClient | null = null;
 let navigationIntegration: NavigationIntegration | null = null;
 
-/** Does nothing in builds without a DSN (the URL for crash reports), because they can't send any reports. */
-const runIfConfigured = (run: (client: CrashClient) => void) => {
-  if (CRASH_REPORTS_DSN) withCrashClient(run);
+/** The DSN is the URL for crash reports. Builds without a DSN can't send reports, so they skip the callback. */
+const runIfReportingConfigured = (callback: (client: CrashClient) => void) => {
+  if (CRASH_REPORTS_DSN) withCrashClient(callback);
 };
 
 export function initSentry() {
-  runIfConfigured((sentry) => {
+  runIfReportingConfigured((sentry) => {
     navigationIntegration = sentry.reactNavigationIntegration();
     sentry.init({
       dsn: CRASH_REPORTS_DSN,
@@ -30,40 +30,40 @@ export function initSentry() {
       beforeSendTransaction: scrubTransaction,
       beforeBreadcrumb: scrubBreadcrumb,
     });
-    client = sentry;
+    crashClient = sentry;
   });
 }
 
 export function sentryEnabled(): boolean {
-  const options = client?.getClient()?.getOptions();
-  return options !== undefined && options.enabled !== false;
+  const clientOptions = crashClient?.getClient()?.getOptions();
+  return clientOptions !== undefined && clientOptions.enabled !== false;
 }
 
-/** For callers that send special reports, such as feedback. Returns null if this build sends no reports. */
-export const getCrashClient = (): CrashClient | null => (sentryEnabled() ? client : null);
+/** For code that sends other kinds of reports, such as user feedback. Returns null if this build sends no reports. */
+export const getCrashClient = (): CrashClient | null => (sentryEnabled() ? crashClient : null);
 
-/** Records each change of the screen as a performance trace. */
-export const registerNavigation = (ref: { current: unknown }) =>
-  runIfConfigured(() => navigationIntegration?.registerNavigationContainer(ref));
+/** Measures how long each navigation to another screen takes. */
+export const registerNavigationForTracing = (navigationRef: { current: unknown }) =>
+  runIfReportingConfigured(() => navigationIntegration?.registerNavigationContainer(navigationRef));
 
-/** Reports contain only the id of the user. */
-export const identifySentryUser = (id: string | null) =>
-  runIfConfigured((sentry) => sentry.setUser(id ? { id } : null));
+/** Adds the id of the user to all later reports. Reports contain no other data about the user. */
+export const identifySentryUser = (userId: string | null) =>
+  runIfReportingConfigured((sentry) => sentry.setUser(userId ? { id: userId } : null));
 
-export const reportError = (error: unknown, context?: Context) =>
-  runIfConfigured((sentry) => sentry.captureException(error, context));
+export const reportError = (error: unknown, context?: ReportContext) =>
+  runIfReportingConfigured((sentry) => sentry.captureException(error, context));
 
-export const reportMessage = (message: string, context?: Context) =>
-  runIfConfigured((sentry) => sentry.captureMessage(message, context));
+export const reportMessage = (message: string, context?: ReportContext) =>
+  runIfReportingConfigured((sentry) => sentry.captureMessage(message, context));
 
-/** Records a step of the user. The latest steps are sent with the next report. */
-export const leaveBreadcrumb = (breadcrumb: Breadcrumb) =>
-  runIfConfigured((sentry) => sentry.addBreadcrumb({ level: 'info', ...breadcrumb }));
+/** Records an event, such as a user action. The most recent events are sent with the next crash report. */
+export const addBreadcrumb = (breadcrumb: Breadcrumb) =>
+  runIfReportingConfigured((sentry) => sentry.addBreadcrumb({ level: 'info', ...breadcrumb }));
 
-/** Returns the id of the report, or null if this build sends no reports. */
+/** Sends a report to test the connection. Returns its id, or null if this build sends no reports. */
 export const sendSentryTestError = (): string | null =>
-  client && sentryEnabled()
-    ? client.captureException(new Error(`[DEV] Testowy błąd z aplikacji (${new Date().toISOString()})`))
+  crashClient && sentryEnabled()
+    ? crashClient.captureException(new Error(`[DEV] Testowy błąd z aplikacji (${new Date().toISOString()})`))
     : null;
 
-export const crashForSentryTest = () => client?.nativeCrash();
+export const crashForSentryTest = () => crashClient?.nativeCrash();

@@ -2,30 +2,35 @@ import type { ComponentType } from 'react';
 
 export type CrashClient = typeof import('@sentry/react-native');
 
-/** The client is large, a quarter of the size of the app. After this delay, the first screen is usually visible. */
-const LOAD_DELAY_MS = 1000;
+/**
+ * The client is a quarter as large as the whole app, so it is loaded after this delay. By then, the first screen is
+ * usually visible.
+ */
+const CLIENT_LOAD_DELAY_MS = 1000;
 
-let loading: Promise<CrashClient> | undefined;
+let clientPromise: Promise<CrashClient> | undefined;
 
-/** In the browser, the client is loaded after the first screen. Earlier reports wait until it is available. */
-export function withCrashClient(run: (client: CrashClient) => void) {
-  loading ??= new Promise((resolve) => setTimeout(resolve, LOAD_DELAY_MS)).then(() => import('@sentry/react-native'));
-  loading.then(run, () => {});
+/** Calls `callback` when the client has been loaded, which happens after the first screen is visible. */
+export function withCrashClient(callback: (client: CrashClient) => void) {
+  clientPromise ??= new Promise((resolve) => setTimeout(resolve, CLIENT_LOAD_DELAY_MS)).then(
+    () => import('@sentry/react-native'),
+  );
+  clientPromise.then(callback, () => {});
 }
 
-export const wrapRootComponent = <P extends object>(Root: ComponentType<P>): ComponentType<P> => Root;
+export const wrapRootComponent = <P extends object>(RootComponent: ComponentType<P>): ComponentType<P> => RootComponent;
 
-const SEND_TIMEOUT_MS = 20_000;
+const REPORT_SEND_TIMEOUT_MS = 20_000;
 
-/** Sends a report. Returns its id, or null if it is lost, because a browser never sends it again. */
-export async function sendReport(client: CrashClient, capture: () => string | undefined): Promise<string | null> {
+/** Returns the id of the report, or null if sending failed. The browser does not try again later. */
+export async function sendReport(client: CrashClient, captureReport: () => string | undefined): Promise<string | null> {
   const transport = client.getClient()?.getTransport();
   if (!transport) return null;
-  const { send } = transport;
-  // The client treats every report as sent, even if the server has refused it. So this function checks the responses.
+  const { send: originalSend } = transport;
+  // The client treats a report as sent even if the server has rejected it. So this function checks the response itself.
   const acceptedByEventId = new Map<unknown, PromiseLike<boolean>>();
   transport.send = (envelope) => {
-    const response = send(envelope);
+    const response = originalSend(envelope);
     const isAccepted = response.then(
       ({ statusCode = 0 }) => statusCode >= 200 && statusCode < 300,
       () => false,
@@ -34,10 +39,10 @@ export async function sendReport(client: CrashClient, capture: () => string | un
     return response;
   };
   try {
-    const eventId = capture();
-    const isFlushed = await client.getClient()?.flush(SEND_TIMEOUT_MS);
+    const eventId = captureReport();
+    const isFlushed = await client.getClient()?.flush(REPORT_SEND_TIMEOUT_MS);
     return eventId && isFlushed && (await acceptedByEventId.get(eventId)) ? eventId : null;
   } finally {
-    transport.send = send;
+    transport.send = originalSend;
   }
 }

@@ -1,6 +1,6 @@
 import { router } from 'expo-router';
 import { afterEach, expect, it, vi } from 'vitest';
-import { onHardwareBack } from './hardwareBack';
+import { addHardwareBackHandler } from './hardwareBack';
 
 vi.mock('expo-router', () => ({ router: { canGoBack: () => true, back: vi.fn() } }));
 
@@ -11,16 +11,16 @@ afterEach(() => {
   vi.clearAllMocks();
 });
 
-it('goes back, unless a handler keeps the screen open', () => {
+it('goes back when the user presses Escape, unless a handler keeps the screen open', () => {
   pressEscape();
   expect(router.back).toHaveBeenCalledOnce();
-  const stop = onHardwareBack(() => true);
+  const removeHandler = addHardwareBackHandler(() => true);
   pressEscape();
-  stop();
+  removeHandler();
   expect(router.back).toHaveBeenCalledOnce();
 });
 
-it('stays on the screen while a dialog over it is still fading in', () => {
+it('stays on the screen when the user presses Escape while a dialog is still fading in', () => {
   document.body.innerHTML = '<div id="root"></div><div><div aria-modal="true"></div></div>';
   pressEscape();
   expect(router.back).not.toHaveBeenCalled();

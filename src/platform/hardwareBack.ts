@@ -1,10 +1,11 @@
 import { BackHandler } from 'react-native';
 
 /**
- * Calls the handler when the user presses the back button of the device. The newest handler is called first. If it
- * returns true, the other handlers are not called and the screen stays open. Returns a function to remove it.
+ * Calls `handler` when the user presses the back button of the device. The handler that was added last is called first.
+ * If it returns true, the screen stays open and no other handler is called. Returns a function that removes the
+ * handler.
  */
-export function onHardwareBack(handler: () => boolean): () => void {
+export function addHardwareBackHandler(handler: () => boolean): () => void {
   const subscription = BackHandler.addEventListener('hardwareBackPress', handler);
   return () => subscription.remove();
 }

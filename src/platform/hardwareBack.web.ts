@@ -1,21 +1,21 @@
 import { router } from 'expo-router';
 
-const handlers: (() => boolean)[] = [];
+const backHandlers: (() => boolean)[] = [];
 
-export function onHardwareBack(handler: () => boolean): () => void {
-  handlers.unshift(handler);
+export function addHardwareBackHandler(handler: () => boolean): () => void {
+  backHandlers.unshift(handler);
   return () => {
-    handlers.splice(handlers.indexOf(handler), 1);
+    backHandlers.splice(backHandlers.indexOf(handler), 1);
   };
 }
 
-const isTyping = () => document.activeElement?.matches('input, textarea') ?? false;
+const isTextFieldFocused = () => document.activeElement?.matches('input, textarea') ?? false;
 
-/** While a dialog fades in or out, it has no `role` and ignores the Escape key. The screen must ignore it, too. */
+/** While a dialog fades in or out, it has no `role` and ignores the Escape key. The screen must also ignore the key. */
 const isDialogFading = () => document.querySelector('body > :not(#root) [aria-modal]:not([role])') !== null;
 
-// In the browser, Escape works like the back button of a device. An open dialog handles the key itself.
+// In the browser, the Escape key works like the back button of a device. Open dialogs handle the key themselves.
 window.addEventListener('keyup', ({ key }) => {
-  if (key !== 'Escape' || isDialogFading() || handlers.some((handler) => handler())) return;
-  if (!isTyping() && router.canGoBack()) router.back();
+  if (key !== 'Escape' || isDialogFading() || backHandlers.some((handler) => handler())) return;
+  if (!isTextFieldFocused() && router.canGoBack()) router.back();
 });

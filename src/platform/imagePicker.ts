@@ -1,14 +1,15 @@
-import * as Picker from 'expo-image-picker';
-import type { PickedImage, PickerOptions } from './pickedImage';
+import * as ImagePicker from 'expo-image-picker';
+import type { ImagePickerOptions, PickedImage } from './pickedImage';
 
-const getFirstImage = ({ assets }: Picker.ImagePickerResult): PickedImage | null => assets?.[0] ?? null;
+const getFirstImage = ({ assets }: ImagePicker.ImagePickerResult): PickedImage | null => assets?.[0] ?? null;
 
-/** Asks the user for permission to use the camera, unless they have already decided. Returns true if it is granted. */
-export const requestCameraPermission = async () => (await Picker.requestCameraPermissionsAsync()).granted;
+/** Asks for permission to use the camera, unless the user has already decided. Returns true if they have allowed it. */
+export const requestCameraPermission = async () => (await ImagePicker.requestCameraPermissionsAsync()).granted;
 
-/** Opens the camera. Returns null if the user takes no picture. */
-export const takePicture = async (options: PickerOptions) => getFirstImage(await Picker.launchCameraAsync(options));
+/** Opens the camera. Returns null if the user cancels. */
+export const takePicture = async (options: ImagePickerOptions) =>
+  getFirstImage(await ImagePicker.launchCameraAsync(options));
 
-/** Lets the user choose a picture that is on the device. Returns null if they choose none. */
-export const choosePicture = async (options: PickerOptions) =>
-  getFirstImage(await Picker.launchImageLibraryAsync(options));
+/** Lets the user choose an image from the device. Returns null if they cancel. */
+export const choosePicture = async (options: ImagePickerOptions) =>
+  getFirstImage(await ImagePicker.launchImageLibraryAsync(options));

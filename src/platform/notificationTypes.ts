@@ -1,9 +1,9 @@
-/** If `canAskAgain` is false, the user can only allow notifications in the settings of the device. */
+/** If `canAskAgain` is false, the user can only allow notifications in the device settings. */
 export type NotificationPermission = { granted: boolean; canAskAgain: boolean };
 
 export type NotificationContent = { title: string; body: string; data: Record<string, string> };
 
-/** A notification as the system returns it, before or after its delivery. */
+/** A notification that is scheduled or has already been shown, as the operating system returns it. */
 export type ScheduledNotification = {
   identifier: string;
   content: { title: string | null; body: string | null; data?: Record<string, unknown> | null };

@@ -1,13 +1,13 @@
-/** A picture that the user has taken or chosen. `uri` is its address on this device. */
+/** An image that the user has taken or chosen. `uri` is a file on this device, or a data URL in the browser. */
 export type PickedImage = { uri: string; mimeType?: string };
 
-export type PickerOptions = {
+export type ImagePickerOptions = {
   mediaTypes: 'images'[];
-  /** Lets the user select a part of the picture, with the aspect ratio `aspect`. */
+  /** True to let the user crop the image to the aspect ratio `aspect`. */
   allowsEditing: boolean;
   aspect: [width: number, height: number];
-  /** From 0 to 1. */
+  /** JPEG quality, from 0 to 1. */
   quality: number;
-  /** Includes the metadata of the picture, such as the time and place where it was taken. */
+  /** True to include the metadata of the photo, such as the time and location where it was taken. */
   exif: boolean;
 };

@@ -2,28 +2,30 @@ import { useReducedMotion } from '@melvoras/design/kit/device/motion';
 import { useSyncExternalStore } from 'react';
 import { devToolsEnabled } from './build';
 
-// Set by the tester tools to preview the app with or without animations. Null means: use the setting of the device.
-let override: boolean | null = null;
+// The tester tools set this to preview the app with or without animations. Null means that the device setting applies.
+let reduceMotionOverride: boolean | null = null;
 
-const listeners = new Set<() => void>();
+const overrideListeners = new Set<() => void>();
 
-export const getReduceMotionOverride = (): boolean | null => override;
+export const getReduceMotionOverride = (): boolean | null => reduceMotionOverride;
 
-export function setReduceMotionOverride(value: boolean | null): void {
-  if (!devToolsEnabled() || value === override) return;
-  override = value;
-  for (const listener of [...listeners]) listener();
+export function setReduceMotionOverride(overrideValue: boolean | null): void {
+  if (!devToolsEnabled() || overrideValue === reduceMotionOverride) return;
+  reduceMotionOverride = overrideValue;
+  for (const listener of [...overrideListeners]) listener();
 }
 
 export function subscribeReduceMotionOverride(listener: () => void): () => void {
-  listeners.add(listener);
+  overrideListeners.add(listener);
   return () => {
-    listeners.delete(listener);
+    overrideListeners.delete(listener);
   };
 }
 
-/** True if animations should be left out. Only for the live room and its chat. Other screens use `useReducedMotion`. */
+/**
+ * True if animations should be turned off. Only for the live room and its chat. Other screens use `useReducedMotion`.
+ */
 export function useReduceMotion(): boolean {
-  const systemSetting = useReducedMotion();
-  return useSyncExternalStore(subscribeReduceMotionOverride, getReduceMotionOverride) ?? systemSetting;
+  const systemReducesMotion = useReducedMotion();
+  return useSyncExternalStore(subscribeReduceMotionOverride, getReduceMotionOverride) ?? systemReducesMotion;
 }

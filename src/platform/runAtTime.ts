@@ -1,20 +1,20 @@
 /**
- * A JavaScript timer can't run for more than 24 days, and it fires late if the device was asleep. So a long wait is
- * split into timers of at most 6 hours.
+ * A JavaScript timer can't wait longer than 24 days, and it fires late if the device was asleep. So a long wait is
+ * split into several timers of at most 6 hours.
  */
 const MAX_TIMER_MS = 21_600_000;
 
 /**
- * Calls `callback` at `time`, which is in milliseconds since 1970. If that time has passed, the call is immediate.
- * Returns a function that cancels the call.
+ * Calls `callback` at `targetTimeMs`, which is in milliseconds since 1970. Calls it immediately if this time has
+ * already passed. Returns a function that cancels the call.
  */
-export function runAtTime(time: number, callback: () => void): () => void {
+export function runAtTime(targetTimeMs: number, callback: () => void): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined;
-  const startTimer = () => {
-    const remainingMs = time - Date.now();
+  const startNextTimer = () => {
+    const remainingMs = targetTimeMs - Date.now();
     if (remainingMs <= 0) callback();
-    else timer = setTimeout(startTimer, Math.min(remainingMs, MAX_TIMER_MS));
+    else timer = setTimeout(startNextTimer, Math.min(remainingMs, MAX_TIMER_MS));
   };
-  startTimer();
+  startNextTimer();
   return () => clearTimeout(timer);
 }

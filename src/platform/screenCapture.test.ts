@@ -5,6 +5,6 @@ test.each([
   ['staging', 'Melvora [STAGING]', false],
   ['staging', 'Melvora', true],
   ['production', 'Melvora [STAGING]', true],
-])('a %s build named %s blocks screenshots: %s', (environment, name, blocked) => {
-  expect(screenCaptureBlocked(environment, name)).toBe(blocked);
+])('a %s build named %s blocks screenshots: %s', (environment, name, isBlocked) => {
+  expect(screenCaptureBlocked(environment, name)).toBe(isBlocked);
 });

@@ -4,8 +4,8 @@ import { useCallback } from 'react';
 import { APP_ENV, APP_NAME } from './build';
 
 /**
- * Blocks screenshots until the returned function is called. If the device can't block them, nothing fails, so that
- * videos still play.
+ * Blocks screenshots until the returned function is called. Devices that can't block screenshots still play the videos,
+ * so errors are ignored.
  */
 export function blockScreenCapture(key: string): () => void {
   preventScreenCaptureAsync(key).catch(() => {});
@@ -18,8 +18,8 @@ export function blockScreenCapture(key: string): () => void {
 export const screenCaptureBlocked = (environment = APP_ENV, appName = APP_NAME): boolean =>
   !(environment === 'staging' && appName.includes('[STAGING]'));
 
-/** Blocks screenshots while the screen has the focus and `active` is true. */
-export function useScreenCaptureBlock(key: string, active = true) {
-  const isBlocked = active && screenCaptureBlocked();
-  useFocusEffect(useCallback(() => (isBlocked ? blockScreenCapture(key) : undefined), [key, isBlocked]));
+/** Blocks screenshots while the screen has the focus and `isActive` is true. */
+export function useScreenCaptureBlock(key: string, isActive = true) {
+  const shouldBlock = isActive && screenCaptureBlocked();
+  useFocusEffect(useCallback(() => (shouldBlock ? blockScreenCapture(key) : undefined), [key, shouldBlock]));
 }

@@ -1,4 +1,4 @@
-// `NATIVE` is not part of the public API of the package, so no other file may use it.
+// `NATIVE` is not part of the public API of the package. An update can change it, so only this file should use it.
 import { NATIVE } from '@sentry/react-native/dist/js/wrapper';
 import { sentryEnabled } from './crash';
 import type { Screenshot } from './screenshotTypes';

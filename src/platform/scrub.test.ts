@@ -13,8 +13,8 @@ test.each([
   ['/cdn/bcdn_token=a1b2/film.m3u8', '/cdn/bcdn_token=[filtered]/film.m3u8'],
   ['?refresh_token=1 ?apiKey=2', '?refresh_token=[filtered] ?apiKey=[filtered]'],
   ['?api-key=1&xcode=2&id=3', '?api-key=1&xcode=2&id=3'],
-])('scrubs %s', (text, scrubbed) => {
-  expect(scrubString(text)).toBe(scrubbed);
+])('scrubs %s', (text, scrubbedText) => {
+  expect(scrubString(text)).toBe(scrubbedText);
 });
 
 test('scrubs a long URL in less than a second', () => {
@@ -23,7 +23,7 @@ test('scrubs a long URL in less than a second', () => {
   expect(performance.now() - startedAt).toBeLessThan(1000);
 });
 
-test('removes all user data except the id, and does not change stack traces', () => {
+test('removes all data about the user except the id, and does not change stack traces', () => {
   const event = {
     message: 'code=123456',
     release: 'code=1',
@@ -38,8 +38,8 @@ test('removes all user data except the id, and does not change stack traces', ()
   });
 });
 
-test('scrubs nested values down to the eighth level', () => {
-  const nested = (levels: number): unknown => (levels === 0 ? 'key=1' : [nested(levels - 1)]);
-  expect(JSON.stringify(scrubValue(nested(8)))).toContain('[filtered]');
-  expect(scrubValue(nested(9))).toEqual(nested(9));
+test('scrubs nested values up to a depth of eight levels', () => {
+  const createNestedValue = (levels: number): unknown => (levels === 0 ? 'key=1' : [createNestedValue(levels - 1)]);
+  expect(JSON.stringify(scrubValue(createNestedValue(8)))).toContain('[filtered]');
+  expect(scrubValue(createNestedValue(9))).toEqual(createNestedValue(9));
 });

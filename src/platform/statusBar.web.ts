@@ -1,5 +1,5 @@
 // A web page has no status bar.
-export const useLightStatusBar = (_active?: boolean) => {};
+export const useLightStatusBar = (_isActive?: boolean) => {};
 
 export const useDarkStatusBar = () => {};
 

@@ -1,15 +1,15 @@
 import { reloadAppAsync } from 'expo';
 import { getCalendars } from 'expo-localization';
 
-const readTimeZone = () => getCalendars()[0]?.timeZone;
+const readDeviceTimeZone = () => getCalendars()[0]?.timeZone;
 
-/** The JavaScript engine uses this time zone until the app restarts. */
-const timeZoneAtStart = readTimeZone();
+/** JavaScript uses this time zone until the app restarts, even if the time zone of the device changes. */
+const timeZoneAtStart = readDeviceTimeZone();
 
 /**
- * Restarts the app if the time zone of the device has changed, for example on a journey. Otherwise the days of a plan
- * and the reminders would follow the old time zone.
+ * Restarts the app if the time zone of the device has changed, for example because the user is travelling. Otherwise
+ * the days of a plan and the reminders would still use the old time zone.
  */
 export function reloadIfTimeZoneChanged(): void {
-  if (readTimeZone() !== timeZoneAtStart) reloadAppAsync().catch(() => {});
+  if (readDeviceTimeZone() !== timeZoneAtStart) reloadAppAsync().catch(() => {});
 }

@@ -1,2 +1,2 @@
-/** Not needed in the browser, which changes the time zone itself. */
+/** Does nothing in the browser, where JavaScript always uses the current time zone. */
 export function reloadIfTimeZoneChanged(): void {}

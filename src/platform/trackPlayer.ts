@@ -1,4 +1,4 @@
-/** A sound file that was imported by the app, or a URL. */
+/** A sound file that is part of the app, or the URL of a sound file. */
 export type TrackSource = number | { uri: string };
 
 export type TrackStatus = {
@@ -13,7 +13,7 @@ export type TrackStatus = {
 };
 
 export type TrackPlayer = {
-  /** From 0 to 1. */
+  /** Volume from 0 to 1. */
   volume: number;
   readonly playing: boolean;
   readonly currentStatus: TrackStatus;
@@ -22,6 +22,6 @@ export type TrackPlayer = {
   pause(): void;
   addListener(event: 'playbackStatusUpdate', listener: (status: TrackStatus) => void): { remove(): void };
   remove(): void;
-  /** Frees the native resources of the player. Missing in the browser, which has no such resources. */
+  /** Frees the native resources of the player. Undefined in the browser, where the player has no such resources. */
   release?(): void;
 };

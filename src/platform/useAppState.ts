@@ -7,10 +7,10 @@ import { AppState } from 'react-native';
  */
 export const readAppState = () => AppState.currentState ?? 'active';
 
-export function onAppStateChange(listener: (state: string) => void): () => void {
+export function addAppStateListener(listener: (state: string) => void): () => void {
   const subscription = AppState.addEventListener('change', listener);
   return () => subscription.remove();
 }
 
-/** Returns the state of the app, and renders the component again when the state changes. */
-export const useAppState = (): string => useSyncExternalStore(onAppStateChange, readAppState);
+/** Like `readAppState`, but renders the component again when the state changes. */
+export const useAppState = (): string => useSyncExternalStore(addAppStateListener, readAppState);

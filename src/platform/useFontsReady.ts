@@ -5,7 +5,7 @@ import { Manrope_700Bold } from '@expo-google-fonts/manrope/700Bold';
 import { Manrope_800ExtraBold } from '@expo-google-fonts/manrope/800ExtraBold';
 import { useFonts } from 'expo-font';
 
-const FONTS = {
+const APP_FONTS = {
   Manrope_400Regular,
   Manrope_500Medium,
   Manrope_600SemiBold,
@@ -14,7 +14,7 @@ const FONTS = {
 };
 
 export function useFontsReady(): boolean {
-  const [loaded, error] = useFonts(FONTS);
-  // If the fonts can't be loaded, the app starts with the fonts of the system.
-  return loaded || error !== null;
+  const [areFontsLoaded, fontError] = useFonts(APP_FONTS);
+  // If the fonts can't be loaded, the app starts with the system fonts.
+  return areFontsLoaded || fontError !== null;
 }

@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'react';
 
 /**
- * Returns true when `condition` has been true for `durationMs` without a break. With `countsFromStart`, a condition
- * that is true at the first render counts immediately.
+ * Returns true when `condition` has been true for `durationMs` without interruption. With `canStartTrue`, the result is
+ * true immediately if the condition is already true at the first render.
  */
-export function useHasBeenTrueFor(condition: boolean, durationMs: number, countsFromStart = false): boolean {
-  const [hasElapsed, setHasElapsed] = useState(condition && countsFromStart);
+export function useHasBeenTrueFor(condition: boolean, durationMs: number, canStartTrue = false): boolean {
+  const [hasElapsed, setHasElapsed] = useState(condition && canStartTrue);
   useEffect(() => {
     if (!condition) return;
     const timer = setTimeout(() => setHasElapsed(true), durationMs);

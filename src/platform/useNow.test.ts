@@ -2,22 +2,22 @@ import { act, renderHook } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { useNow } from './useNow';
 
-let state = 'active';
-let notifyListener = (_state: string) => {};
+let appState = 'active';
+let notifyAppStateListener = (_state: string) => {};
 vi.mock('./useAppState', () => ({
-  readAppState: () => state,
-  onAppStateChange: (listener: typeof notifyListener) => {
-    notifyListener = listener;
+  readAppState: () => appState,
+  addAppStateListener: (listener: typeof notifyAppStateListener) => {
+    notifyAppStateListener = listener;
     return () => {};
   },
 }));
 
-const setAppState = (next: string) =>
+const setAppState = (newState: string) =>
   act(() => {
-    state = next;
-    notifyListener(next);
+    appState = newState;
+    notifyAppStateListener(newState);
   });
-const wait = (ms: number) => act(() => vi.advanceTimersByTime(ms));
+const advanceTime = (ms: number) => act(() => vi.advanceTimersByTime(ms));
 
 beforeEach(() => {
   vi.useFakeTimers({ now: 0 });
@@ -26,21 +26,21 @@ afterEach(() => vi.useRealTimers());
 
 test('does not update in the background, and updates immediately when the app returns', () => {
   const { result } = renderHook(() => useNow(1000));
-  wait(1500);
+  advanceTime(1500);
   expect(result.current).toBe(1000);
   setAppState('background');
-  wait(5000);
+  advanceTime(5000);
   expect(result.current).toBe(1000);
   setAppState('active');
   expect(result.current).toBe(6500);
-  wait(1000);
+  advanceTime(1000);
   expect(result.current).toBe(7500);
 });
 
-test('starts to update when an app that was opened in the background comes to the foreground', () => {
-  state = 'background';
+test('starts to update when the app comes to the foreground after it was started in the background', () => {
+  appState = 'background';
   const { result } = renderHook(() => useNow(1000));
-  wait(5000);
+  advanceTime(5000);
   expect(result.current).toBe(0);
   setAppState('active');
   expect(result.current).toBe(5000);

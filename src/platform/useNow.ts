@@ -1,32 +1,32 @@
 import { useEffect, useState } from 'react';
-import { getServerAheadMs } from './serverTime';
-import { onAppStateChange, readAppState } from './useAppState';
+import { getServerClockAheadMs } from './serverTime';
+import { addAppStateListener, readAppState } from './useAppState';
 
 /** Returns the current time of the device, and updates it every `intervalMs` while the app is in the foreground. */
 export function useNow(intervalMs: number): number {
   const [now, setNow] = useState(Date.now);
   useEffect(() => {
     let timer: ReturnType<typeof setInterval> | undefined;
-    const stop = () => {
+    const stopTimer = () => {
       clearInterval(timer);
       timer = undefined;
     };
-    const start = () => {
+    const startTimer = () => {
       timer ??= setInterval(() => setNow(Date.now()), intervalMs);
     };
-    if (readAppState() !== 'background') start();
-    const stopListening = onAppStateChange((state) => {
-      if (state === 'background') return stop();
+    if (readAppState() !== 'background') startTimer();
+    const removeAppStateListener = addAppStateListener((state) => {
+      if (state === 'background') return stopTimer();
       if (state === 'active') setNow(Date.now());
-      start();
+      startTimer();
     });
     return () => {
-      stopListening();
-      stop();
+      removeAppStateListener();
+      stopTimer();
     };
   }, [intervalMs]);
   return now;
 }
 
-/** Like `useNow`, but returns the time of the server. The clock of the device may be wrong by hours. */
-export const useServerNow = (intervalMs: number): number => useNow(intervalMs) + getServerAheadMs();
+/** Like `useNow`, but returns the time of the server, because the device's clock can be wrong by hours. */
+export const useServerNow = (intervalMs: number): number => useNow(intervalMs) + getServerClockAheadMs();

@@ -1,2 +1,2 @@
-/** Only needed in the browser, where the user can close or reload the page. */
-export function useUnsavedChangesWarning(_isDirty: boolean) {}
+/** Does nothing on Android, where there is no page that the user could close or reload. */
+export function useUnsavedChangesWarning(_hasUnsavedChanges: boolean) {}

@@ -5,9 +5,9 @@ import { createDeviceStorage, mergeStoredState } from '@/platform/deviceStorage'
 import { useCanUseTools } from './toolsAccess';
 
 type DebugState = {
-  /** Shows the developer controls of the live screens. */
+  /** True if the live screens show their developer controls. */
   debugMode: boolean;
-  /** Seed of the last randomly generated test scenario. */
+  /** Seed of the last test scenario that was generated at random. */
   lastSeed: number | null;
   setDebugMode: (debugMode: boolean) => void;
   setLastSeed: (lastSeed: number | null) => void;
@@ -30,12 +30,12 @@ export const useDebugStore = create<DebugState>()(
   ),
 );
 
-type Visibility = { devTools: boolean; canUseTools: boolean; debugMode: boolean };
+type DebugVisibilityConditions = { devTools: boolean; canUseTools: boolean; debugMode: boolean };
 
-export const debugVisible = ({ devTools, canUseTools, debugMode }: Visibility): boolean =>
+export const debugVisible = ({ devTools, canUseTools, debugMode }: DebugVisibilityConditions): boolean =>
   devTools || (canUseTools && debugMode);
 
-/** True if the user sees the developer controls, which are marked with "[DEV]". */
+/** Returns true if the user sees the developer controls, which are marked with "[DEV]". */
 export const useDebugVisible = (): boolean =>
   debugVisible({
     devTools: SHOW_DEV_TOOLS,

@@ -5,19 +5,22 @@ import type { User } from './user';
 
 type StoredAccount = { user: User; hasCompletedOnboarding: boolean };
 
-const STORAGE_KEY = 'auth-account';
+const ACCOUNT_STORAGE_KEY = 'auth-account';
 
-/** Stores the user's account on the device. The app can then start without waiting for the server. */
+/** Stores the user's account on the device, so that the app can start without waiting for the server. */
 export const storeAccount = (account: StoredAccount) =>
-  supabaseStorage.setItem(STORAGE_KEY, JSON.stringify({ ...account, build: BUILD_TIME }));
+  supabaseStorage.setItem(ACCOUNT_STORAGE_KEY, JSON.stringify({ ...account, build: BUILD_TIME }));
 
-export const removeStoredAccount = () => supabaseStorage.removeItem(STORAGE_KEY);
+export const removeStoredAccount = () => supabaseStorage.removeItem(ACCOUNT_STORAGE_KEY);
 
-/** Returns the stored account and session. Null if one is missing or damaged, or if they belong to different users. */
+/**
+ * Returns the stored account and session. Returns null if one of them is missing or damaged, or if they belong to
+ * different users.
+ */
 export async function readStoredAccount(): Promise<(StoredAccount & { session: Session }) | null> {
-  const storedTexts = await Promise.all([readStoredAuthSession(), supabaseStorage.getItem(STORAGE_KEY)]);
+  const storedJsonTexts = await Promise.all([readStoredAuthSession(), supabaseStorage.getItem(ACCOUNT_STORAGE_KEY)]);
   try {
-    const [session, { build, ...account }] = storedTexts.map((text) => JSON.parse(text ?? 'null'));
+    const [session, { build, ...account }] = storedJsonTexts.map((text) => JSON.parse(text ?? 'null'));
     // Another build may have stored the account in a different format.
     return build === BUILD_TIME && session.user.id === account.user.id ? { ...account, session } : null;
   } catch {

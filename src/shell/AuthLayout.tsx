@@ -19,11 +19,11 @@ export function AuthLayout() {
   );
 }
 
-/** Shows that this is a test build. */
+/** Shows the user that this is a test build. */
 function StagingBanner() {
-  const { top } = useSafeAreaInsets();
+  const { top: topInset } = useSafeAreaInsets();
   return (
-    <View style={[styles.strip, { top }]}>
+    <View style={[styles.strip, { top: topInset }]}>
       <Text scale="fixed" numberOfLines={1} style={styles.label}>
         {Array(40).fill('STAGING').join(' · ')}
       </Text>
@@ -42,6 +42,6 @@ const styles = StyleSheet.create({
     backgroundColor: '#FF4A62',
     pointerEvents: 'none',
   },
-  // Wider than any screen, so that the text is cut off without an ellipsis.
+  // The text is wider than any screen, so that it is cut off without an ellipsis.
   label: { minWidth: 2000, color: 'white', fontFamily: fontFamily.bold, fontSize: 6, lineHeight: 8, letterSpacing: 1 },
 });

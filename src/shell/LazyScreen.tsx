@@ -8,50 +8,61 @@ import { href } from '@/navigation/routes';
 import { reloadPage } from '@/platform/pageLoading';
 import { LoadingScreen } from './LoadingScreen';
 
-type Screens = Partial<Record<string, ComponentType>>;
+type ScreenComponents = Partial<Record<string, ComponentType>>;
 
-/** Screens whose code loads after the start of the app. `screens` is undefined until then. */
-type ScreenBundle<Found extends Screens> = { fetch: () => Promise<Found>; screens?: Found };
+/** A group of screens whose code is loaded after the start of the app. `screens` is undefined until then. */
+type ScreenBundle<LoadedScreens extends ScreenComponents> = {
+  importScreens: () => Promise<LoadedScreens>;
+  screens?: LoadedScreens;
+};
 
-const laterScreens: ScreenBundle<typeof import('./laterScreens')> = { fetch: () => import('./laterScreens') };
-const tools: ScreenBundle<typeof import('./toolScreens')> = { fetch: () => import('./toolScreens') };
-const demos: ScreenBundle<typeof import('./demoScreens')> = { fetch: () => import('./demoScreens') };
+const laterScreensBundle: ScreenBundle<typeof import('./laterScreens')> = {
+  importScreens: () => import('./laterScreens'),
+};
+const toolScreensBundle: ScreenBundle<typeof import('./toolScreens')> = {
+  importScreens: () => import('./toolScreens'),
+};
+const demoScreensBundle: ScreenBundle<typeof import('./demoScreens')> = {
+  importScreens: () => import('./demoScreens'),
+};
 
-async function load<Found extends Screens>(bundle: ScreenBundle<Found>): Promise<Found> {
-  bundle.screens = await bundle.fetch();
+async function loadScreenBundle<LoadedScreens extends ScreenComponents>(
+  bundle: ScreenBundle<LoadedScreens>,
+): Promise<LoadedScreens> {
+  bundle.screens = await bundle.importScreens();
   return bundle.screens;
 }
 
-/** Loads the code of these screens. Returns undefined until it has loaded. */
+/** Loads the code of all screens in `laterScreens.ts`. Returns undefined until it has loaded. */
 export function useLaterScreens() {
-  const [screens, setScreens] = useState(laterScreens.screens);
+  const [screens, setScreens] = useState(laterScreensBundle.screens);
   useEffect(() => {
-    load(laterScreens).then(setScreens, () => {}); // `BundledScreen` tries again.
+    loadScreenBundle(laterScreensBundle).then(setScreens, () => {}); // If this fails, `BundledScreen` tries again.
   }, []);
   return screens;
 }
 
 export const LazyScreen = ({ name }: { name: keyof typeof import('./laterScreens') }) => (
-  <BundledScreen bundle={laterScreens} name={name} />
+  <BundledScreen bundle={laterScreensBundle} name={name} />
 );
 
-/** A screen of the tester tools, which every build contains. */
+/** A screen from the tester tools, which are in every build. */
 export const ToolScreen = ({ name }: { name: keyof typeof import('./toolScreens') }) => (
-  <BundledScreen bundle={tools} name={name} />
+  <BundledScreen bundle={toolScreensBundle} name={name} />
 );
 
-/** A screen for developers. `metro.config.js` removes these screens from the builds for users. */
+/** A screen for developers. `metro.config.js` removes these screens from production builds. */
 export const DemoScreen = ({ name }: { name: keyof typeof import('./demoScreens') }) => (
-  <BundledScreen bundle={demos} name={name} />
+  <BundledScreen bundle={demoScreensBundle} name={name} />
 );
 
-function BundledScreen({ bundle, name }: { bundle: ScreenBundle<Screens>; name: string }) {
+function BundledScreen({ bundle, name }: { bundle: ScreenBundle<ScreenComponents>; name: string }) {
   const [screens, setScreens] = useState(bundle.screens);
   const [loadError, setLoadError] = useState<Error>();
 
   useEffect(() => {
     if (screens || loadError) return;
-    load(bundle).then(setScreens, setLoadError);
+    loadScreenBundle(bundle).then(setScreens, setLoadError);
   }, [bundle, screens, loadError]);
 
   useEffect(() => {
@@ -64,10 +75,11 @@ function BundledScreen({ bundle, name }: { bundle: ScreenBundle<Screens>; name: 
   }
   if (!loadError) return <LoadingScreen />;
   return (
-    <Screen header={<Header onBack={() => goBack(href('today'))} />} contentStyle={styles.centred}>
+    <Screen header={<Header onBack={() => goBack(href('today'))} />} contentStyle={styles.centredContent}>
       <ErrorState
         variant={onlineManager.isOnline() ? 'error' : 'offline'}
-        // An `AsyncRequireError` means that the download failed. After any other error, only a page reload can help.
+        // An `AsyncRequireError` means that the code could not be downloaded. After any other error, only a page reload
+        // can help.
         onRetry={() => (loadError.name === 'AsyncRequireError' ? setLoadError(undefined) : reloadPage())}
       />
     </Screen>
@@ -75,5 +87,5 @@ function BundledScreen({ bundle, name }: { bundle: ScreenBundle<Screens>; name: 
 }
 
 const styles = StyleSheet.create({
-  centred: { flexGrow: 1, justifyContent: 'center' },
+  centredContent: { flexGrow: 1, justifyContent: 'center' },
 });

@@ -1,11 +1,14 @@
 import { type ReactNode, useMemo } from 'react';
 import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useLiveBarRoom } from '@/features/challenge/useLiveBarRoom';
+import { useLiveBarStore } from '@/features/challenge/useLiveBarStore';
 
-/** Moves the content of the tabs below the bar of a running live training, so that their titles stay visible. */
+/**
+ * While a live training is running, a bar at the top of the tabs leads to it. This component moves the content of the
+ * tabs below that bar, so that their titles stay visible.
+ */
 export function LiveBarSafeArea({ children }: { children: ReactNode }) {
   const insets = useSafeAreaInsets();
-  const { height } = useLiveBarRoom();
+  const { height } = useLiveBarStore();
   const insetsWithBar = useMemo(() => ({ ...insets, top: insets.top + height }), [insets, height]);
   return <SafeAreaInsetsContext value={insetsWithBar}>{children}</SafeAreaInsetsContext>;
 }

@@ -2,8 +2,8 @@ import { AnimatedView, Text } from '@melvoras/design/kit';
 import { color, motion, space } from '@melvoras/design/tokens';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
-/** The spinner appears after a delay, because most screens load faster than that. */
-const delayedFadeIn = {
+/** The loading indicator appears after a delay, because most screens load faster than that. */
+const spinnerFadeIn = {
   animationName: { from: { opacity: 0 }, to: { opacity: 1 } },
   animationDuration: motion.duration.slow,
   animationDelay: 250,
@@ -12,7 +12,7 @@ const delayedFadeIn = {
 
 export const LoadingScreen = () => (
   <View accessible aria-label="Ładowanie" style={styles.page}>
-    <AnimatedView animation={delayedFadeIn} style={styles.spinner}>
+    <AnimatedView animation={spinnerFadeIn} style={styles.spinnerWithText}>
       <ActivityIndicator size="large" color={color.action.bg} />
       <Text variant="callout" tone="secondary">
         Ładowanie...
@@ -23,5 +23,5 @@ export const LoadingScreen = () => (
 
 const styles = StyleSheet.create({
   page: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: color.surface.page },
-  spinner: { alignItems: 'center', gap: space.sm },
+  spinnerWithText: { alignItems: 'center', gap: space.sm },
 });

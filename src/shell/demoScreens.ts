@@ -13,5 +13,5 @@ export { LiveRoomPreviewScreen } from '@/features/tools/demos/LiveRoomPreviewScr
 export { MusicPrototypeScreen } from '@/features/tools/demos/MusicPrototypeScreen';
 export { PlayerSettingsScreen } from '@/features/tools/demos/PlayerSettingsScreen';
 
-// For the Back buttons in the screens of earlier designs. Their package does not know the routes of the app.
+// The Back buttons in earlier designs need this function, because their package does not know the routes of the app.
 setBackAction(() => goBack(href('profile')));

@@ -14,14 +14,14 @@ create table staff_roles (
 );
 alter table staff_roles enable row level security;
 
--- Email addresses with which app store reviewers sign in. They get their code without an email. The addresses must be
--- in lower case, because those in `auth.users` are, too.
+-- App store reviewers sign in with these email addresses, and get their sign-in code without an email. The addresses
+-- must be in lower case, because the addresses in `auth.users` are also in lower case.
 create table demo_accounts (email text primary key check (email = lower(trim(email))));
 alter table demo_accounts enable row level security;
 
--- Limits how much data one user can save. Otherwise a single user could fill the database, and nobody could save
--- anything any more. This function allows 1,000 rows for each user and table. The checks in the tables below allow
--- 10,000 characters for each row.
+-- Limits how much data a user can save. Otherwise a single user could fill the database, and nobody could save anything
+-- any more. This function allows each user up to 1,000 rows in a table. The checks in the tables below allow up to
+-- 10,000 characters in a row.
 create function private.refuse_endless() returns trigger language plpgsql as $$
 declare
   has_many boolean;
@@ -68,7 +68,8 @@ create policy own_read on user_preferences for select to authenticated using (us
 create policy own_change on user_preferences for update to authenticated
   using (user_id = (select auth.uid())) with check (user_id = (select auth.uid()));
 
--- The app can only update the rows in these two tables. So they must be created together with the account.
+-- The app can update rows in these two tables, but can't insert them. So the rows are created together with the
+-- account.
 create function private.create_account_rows() returns trigger
 language plpgsql security definer set search_path = public as $$
 begin
@@ -78,13 +79,13 @@ begin
 end $$;
 create trigger create_account_rows after insert on auth.users
   for each row execute function private.create_account_rows();
--- Users may have signed up before this migration runs.
+-- Some users might have signed up before this migration runs.
 insert into profiles (id, created_at) select id, coalesce(created_at, now()) from auth.users;
 insert into user_preferences (user_id) select id from auth.users;
 
--- Deletes all passwords, because users sign in only with a code. Otherwise an attacker could sign up with the email
--- address of another person and a password. Once that person has confirmed the address, the password would open their
--- account.
+-- Deletes all passwords, because users only sign in with a code. Otherwise an attacker could sign up with another
+-- person's email address and a password. Once that person has confirmed the address, the attacker could sign in to
+-- their account with the password.
 create function private.drop_password() returns trigger language plpgsql as $$
 begin
   new.encrypted_password := '';
@@ -93,7 +94,7 @@ end $$;
 create trigger drop_password before insert or update of encrypted_password on auth.users
   for each row execute function private.drop_password();
 
--- A/B tests. Each row says which variant of a question the user has seen, and what they did then.
+-- Results of A/B tests. Each row contains the variant that was assigned to a user, and how the user has reacted to it.
 create table user_experiments (
   user_id uuid not null references auth.users on delete cascade,
   experiment text not null,

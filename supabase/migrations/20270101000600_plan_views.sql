@@ -1,4 +1,5 @@
--- Both views have the rights of the caller (`security_invoker`). Otherwise they would return the data of all users.
+-- Both views use the rights of the user who queries them (`security_invoker`). Otherwise they would return the data of
+-- all users.
 
 create view v_program_detail with (security_invoker = true) as
 select
@@ -15,7 +16,7 @@ select
       select
         t.id, t.program_id, t.title, t.description, t.image_url,
         coalesce(
-          nullif(t.duration_minutes, 0), -- Zero means that it was not set. It is then the sum of the exercises.
+          nullif(t.duration_minutes, 0), -- If the duration is zero, it is calculated from the exercises.
           (select ceil(sum(duration_seconds + rest_seconds) / 60.0)::int from exercises e where e.training_id = t.id),
           0
         ) as duration_minutes,

@@ -2,8 +2,8 @@ create function my_staff_role() returns text language sql stable security define
   select role from staff_roles where user_id = auth.uid()
 $$;
 
--- Ends all older sessions of the user, because they can be signed in on only one phone. Newer sessions stay: this call
--- can come late, when the user has already signed in on another phone.
+-- Ends all older sessions of the user, because a user can only be signed in on one device. Newer sessions stay, because
+-- this call can arrive late, when the user has already signed in on another device.
 create function claim_app_session(p_platform text) returns void
 language plpgsql security definer set search_path = public as $$
 declare
@@ -11,7 +11,7 @@ declare
   this_session uuid := (auth.jwt() ->> 'session_id')::uuid;
   began timestamptz;
 begin
-  -- The app sends 'android' in the browser, too.
+  -- The app also sends 'android' when it runs in the browser.
   if p_platform is distinct from 'android' then
     raise exception 'invalid_platform';
   end if;

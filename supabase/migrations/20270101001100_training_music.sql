@@ -1,5 +1,5 @@
--- Returns the playlists of a training, and which exercise has which playlist. The addresses of the tracks come from the
--- edge function "sign-video-url".
+-- Returns the playlists for a training, and the playlist of each exercise. The edge function "sign-video-url" returns
+-- the URLs of the tracks.
 create function training_music(p_training_id bigint) returns jsonb
 language sql stable security definer set search_path = public as $$
   with part as (

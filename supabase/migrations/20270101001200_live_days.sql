@@ -1,4 +1,5 @@
--- Ends a live. Only admins and callers with the service key can do this. The chat server reads the end from the table.
+-- Ends a live training. Only administrators and callers with the service key can do this. The chat server reads the end
+-- from the table `trainings`.
 create function end_live_day(p_training_id bigint, p_ended_at timestamptz) returns void
 language plpgsql security definer set search_path = public as $$
 declare

@@ -1,5 +1,6 @@
--- Procedures for the tester tools of the app. In production only staff can use them, on staging everyone can. They
--- check this themselves and don't rely on the app, which shows the tools only in some builds.
+-- Procedures for the tester tools in the app. In production, only testers and administrators can use them. On staging,
+-- all users can. The app only shows the tools in some builds, but the procedures check the rights of the user
+-- themselves.
 
 create function private.may_use_tools() returns boolean language sql stable security definer set search_path = public as $$
   select my_staff_role() is not null or (select environment = 'staging' from settings)
@@ -49,8 +50,8 @@ begin
   end if;
 end $$;
 
--- Replaces the plan history and the awards of a user. The new awards are those that belong to the new history. They are
--- marked as seen.
+-- Replaces the plan history and the awards of a user. The user gets the awards that belong to the new history, and
+-- these are marked as seen.
 create function private.load_scenario(of_user uuid, scenario jsonb) returns void language plpgsql as $$
 declare
   wanted record;
@@ -100,12 +101,13 @@ begin
   perform private.evaluate_awards(of_user);
   update public.user_awards set seen_at = now() where user_id = of_user and seen_at is null;
 exception
-  -- For example an invalid time or number, a missing value, or two running runs of the same plan.
+  -- This happens if the scenario contains, for example, an invalid time or number, a missing value, or two active runs
+  -- of the same plan.
   when data_exception or integrity_constraint_violation then
     raise exception 'invalid_scenario';
 end $$;
 
--- Loads a test scenario for the calling user. Works only on staging, also for staff.
+-- Loads a test scenario for the signed-in user. This only works on staging, even for testers and administrators.
 create function dev_load_scenario(p_scenario jsonb) returns void
 language plpgsql security definer set search_path = public as $$
 declare
@@ -117,8 +119,8 @@ begin
   perform private.load_scenario(me, p_scenario);
 end $$;
 
--- Returns the awards that the user would have after this scenario. The scenario is loaded and then rolled back. This
--- restores the rows, but not the variable `preview`.
+-- Returns the awards that the user would have after this scenario. To find out, the procedure loads the scenario and
+-- then rolls it back. This restores all rows, but the variable `preview` keeps its value.
 create function dev_preview_achievements(p_scenario jsonb) returns jsonb
 language plpgsql security definer set search_path = public as $$
 declare

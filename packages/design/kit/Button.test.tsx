@@ -11,10 +11,10 @@ test('ignores presses while it is loading', () => {
       Zapisz
     </Button>,
   );
-  const busy = screen.getByRole('button', { name: 'Zapisuję...' });
-  fireEvent.click(busy);
+  const loadingButton = screen.getByRole('button', { name: 'Zapisuję...' });
+  fireEvent.click(loadingButton);
   expect(onPress).toHaveBeenCalledTimes(1);
-  expect(busy.getAttribute('aria-busy')).toBe('true');
+  expect(loadingButton.getAttribute('aria-busy')).toBe('true');
 });
 
 test('ignores presses while it is disabled, and gives the reason', () => {

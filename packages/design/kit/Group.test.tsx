@@ -11,8 +11,9 @@ test('draws no line for a row that is not rendered', () => {
       <Text>Nazwisko</Text>
     </Group>,
   );
-  const blocks = () => [...(container.firstElementChild?.children ?? [])].map((block) => block.childElementCount);
-  expect(blocks()).toEqual([1, 2]);
+  const getRowChildCounts = () =>
+    [...(container.firstElementChild?.children ?? [])].map((rowElement) => rowElement.childElementCount);
+  expect(getRowChildCounts()).toEqual([1, 2]);
   rerender(<Group>{[<Text key="only">Imię</Text>]}</Group>);
-  expect(blocks()).toEqual([1]);
+  expect(getRowChildCounts()).toEqual([1]);
 });

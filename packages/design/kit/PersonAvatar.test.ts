@@ -9,6 +9,6 @@ test.each([
   ['🌸', 'Nowak', 'N'],
   ['Жанна', '李', 'Ж李'],
   ['𐐨da', 'ßen', '𐐀SS'],
-])('the initials of "%s" "%s" are "%s"', (firstName, lastName, letters) => {
-  expect(initials(firstName, lastName)).toBe(letters);
+])('the initials of "%s" "%s" are "%s"', (firstName, lastName, expectedInitials) => {
+  expect(initials(firstName, lastName)).toBe(expectedInitials);
 });

@@ -2,7 +2,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { color, space } from '../tokens';
 import { Text } from './Text';
 
-type Props = {
+type ProgressBarProps = {
   /** Progress from 0 to `total`. */
   value: number;
   total: number;
@@ -15,11 +15,19 @@ type Props = {
   style?: StyleProp<ViewStyle>;
 };
 
-const HEIGHT = { regular: 10, thin: 6 };
+const BAR_HEIGHT_BY_SIZE = { regular: 10, thin: 6 };
 
-export function ProgressBar({ value, total, label, size = 'regular', tone = 'action', on = 'page', style }: Props) {
-  const share = total > 0 ? Math.min(Math.max(value / total, 0), 1) : 0;
-  const bar = { height: HEIGHT[size], borderRadius: HEIGHT[size] / 2 };
+export function ProgressBar({
+  value,
+  total,
+  label,
+  size = 'regular',
+  tone = 'action',
+  on: background = 'page',
+  style,
+}: ProgressBarProps) {
+  const progressFraction = total > 0 ? Math.min(Math.max(value / total, 0), 1) : 0;
+  const barShape = { height: BAR_HEIGHT_BY_SIZE[size], borderRadius: BAR_HEIGHT_BY_SIZE[size] / 2 };
   return (
     <View
       accessible
@@ -28,19 +36,19 @@ export function ProgressBar({ value, total, label, size = 'regular', tone = 'act
       aria-valuemin={0}
       aria-valuemax={total}
       aria-valuenow={value}
-      style={[styles.block, style]}
+      style={[styles.labelAndBar, style]}
     >
       {label ? (
         <Text variant="label" tone="secondary">
           {label}
         </Text>
       ) : null}
-      <View style={[styles.track, on === 'brandSoft' && styles.trackOnBrand, bar]}>
+      <View style={[styles.track, background === 'brandSoft' && styles.trackOnBrand, barShape]}>
         <View
           style={[
-            bar,
+            barShape,
             {
-              width: `${share * 100}%`,
+              width: `${progressFraction * 100}%`,
               backgroundColor: tone === 'success' ? color.success.fg : color.action.bg,
             },
           ]}
@@ -51,7 +59,7 @@ export function ProgressBar({ value, total, label, size = 'regular', tone = 'act
 }
 
 const styles = StyleSheet.create({
-  block: { gap: space.xxs },
+  labelAndBar: { gap: space.xxs },
   track: { overflow: 'hidden', backgroundColor: color.surface.sunken },
   trackOnBrand: { backgroundColor: color.surface.page },
 });

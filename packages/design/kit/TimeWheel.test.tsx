@@ -10,11 +10,11 @@ test.each([
   ['18:30', 'Minuty', 3, '18:45'],
   ['18:30', 'Minuty', 0, '18:00'],
   ['23:59', 'Godzina', 0, '0:59'],
-])('starting at %s, scrolling the wheel "%s" to row %i selects %s', (time, label, row, chosen) => {
+])('the time is %s: scrolling the wheel "%s" to row %i changes it to %s', (time, label, row, selectedTime) => {
   const onChange = vi.fn();
   render(<TimeWheel time={time} onChange={onChange} />);
   const wheel = screen.getByLabelText(label);
   wheel.scrollTop = row * 72;
   fireEvent.scroll(wheel);
-  expect(onChange).toHaveBeenLastCalledWith(chosen);
+  expect(onChange).toHaveBeenLastCalledWith(selectedTime);
 });

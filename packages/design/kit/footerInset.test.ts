@@ -8,7 +8,7 @@ test.each([
   ['web', 24, 16, 24],
 ] as const)(
   'on %s with a safe area of %s and a minimum of %s, the padding is %s',
-  (platform, bottom, minimum, padding) => {
-    expect(footerInset(bottom, minimum, platform)).toBe(padding);
+  (platform, bottomInset, minPadding, expectedPadding) => {
+    expect(footerInset(bottomInset, minPadding, platform)).toBe(expectedPadding);
   },
 );

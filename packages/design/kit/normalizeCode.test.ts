@@ -9,6 +9,6 @@ test.each([
   ['48 29-13', '482913'],
   ['(482913)', '482913'],
   ['', ''],
-])('turns "%s" into the code "%s"', (text, code) => {
+])('the text "%s" contains the code "%s"', (text, code) => {
   expect(normalizeCode(text, 6)).toBe(code);
 });

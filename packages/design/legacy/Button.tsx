@@ -4,10 +4,10 @@ import { Text } from './Text';
 import { buttonColorSchemes, colors } from './theme/colors';
 import type { TextStyleName } from './theme/typography';
 
-type Variant = 'primary' | 'secondary' | 'outline' | 'ghost';
+type ButtonVariant = 'primary' | 'secondary' | 'outline' | 'ghost';
 
-type Props = TouchableOpacityProps & {
-  variant?: Variant;
+type ButtonProps = TouchableOpacityProps & {
+  variant?: ButtonVariant;
   size?: 'sm' | 'md' | 'lg';
   color?: keyof typeof buttonColorSchemes;
   loading?: boolean;
@@ -16,16 +16,16 @@ type Props = TouchableOpacityProps & {
   rightIcon?: ReactNode;
 };
 
-const SIZES = {
+const STYLE_BY_SIZE = {
   sm: { paddingVertical: 8, paddingHorizontal: 12, minHeight: 36 },
   md: { paddingVertical: 10, paddingHorizontal: 30, minHeight: 40 },
   lg: { paddingVertical: 16, paddingHorizontal: 24, minHeight: 56 },
 };
-const TEXT_VARIANTS: Record<keyof typeof SIZES, TextStyleName> = { sm: 's', md: 'm', lg: 'm' };
+const TEXT_VARIANT_BY_SIZE: Record<keyof typeof STYLE_BY_SIZE, TextStyleName> = { sm: 's', md: 'm', lg: 'm' };
 
-type ColorInput = { variant: Variant; color: keyof typeof buttonColorSchemes; isInactive: boolean };
+type ButtonColorParams = { variant: ButtonVariant; color: keyof typeof buttonColorSchemes; isInactive: boolean };
 
-function getColors({ variant, color, isInactive }: ColorInput) {
+function getButtonColors({ variant, color, isInactive }: ButtonColorParams) {
   const { main, light, onMain, onLight } = buttonColorSchemes[color];
   const isPrimary = variant === 'primary';
   const activeLabelColor = isPrimary ? onMain : onLight;
@@ -48,19 +48,19 @@ export function Button({
   rightIcon,
   style,
   children,
-  ...rest
-}: Props) {
+  ...touchableProps
+}: ButtonProps) {
   const isInactive = disabled || loading;
-  const { labelColor, ...frameStyle } = getColors({ variant, color, isInactive });
+  const { labelColor, ...frameStyle } = getButtonColors({ variant, color, isInactive });
   return (
     <TouchableOpacity
       role="button"
-      {...rest}
+      {...touchableProps}
       disabled={isInactive}
       activeOpacity={0.7}
       style={[
         styles.button,
-        SIZES[size],
+        STYLE_BY_SIZE[size],
         frameStyle,
         isInactive && styles.inactive,
         fullWidth && styles.fullWidth,
@@ -72,7 +72,7 @@ export function Button({
       ) : (
         <View style={styles.content}>
           {leftIcon && <View style={styles.left}>{leftIcon}</View>}
-          <Text variant={TEXT_VARIANTS[size]} color={labelColor}>
+          <Text variant={TEXT_VARIANT_BY_SIZE[size]} color={labelColor}>
             {children}
           </Text>
           {rightIcon && <View style={styles.right}>{rightIcon}</View>}

@@ -10,12 +10,22 @@ const getCardStyle = ({ variant = 'light', padding = 4, shadow = 'base' }: CardS
   shadows[shadow],
 ];
 
-export const Card = ({ variant, padding, shadow, style, ...rest }: ViewProps & CardStyleProps) => (
-  <View {...rest} style={[getCardStyle({ variant, padding, shadow }), style]} />
+export const Card = ({ variant, padding, shadow, style, ...viewProps }: ViewProps & CardStyleProps) => (
+  <View {...viewProps} style={[getCardStyle({ variant, padding, shadow }), style]} />
 );
 
-export const PressableCard = ({ variant, padding, shadow, style, ...rest }: TouchableOpacityProps & CardStyleProps) => (
-  <TouchableOpacity {...rest} activeOpacity={0.8} style={[getCardStyle({ variant, padding, shadow }), style]} />
+export const PressableCard = ({
+  variant,
+  padding,
+  shadow,
+  style,
+  ...touchableProps
+}: TouchableOpacityProps & CardStyleProps) => (
+  <TouchableOpacity
+    {...touchableProps}
+    activeOpacity={0.8}
+    style={[getCardStyle({ variant, padding, shadow }), style]}
+  />
 );
 
 const styles = StyleSheet.create({ card: { borderRadius: borderRadius.lg, overflow: 'hidden' } });

@@ -5,23 +5,23 @@ import { HeartLogo } from './HeartLogo';
 import { Text } from './Text';
 import { colors } from './theme/colors';
 
-type Props = {
+type HeaderProps = {
   title: string;
   hideBackButton?: boolean;
   /** Makes the title and the icons white, for dark backgrounds. */
   isInverted?: boolean;
 };
 
-export function Header({ title, hideBackButton = false, isInverted = false }: Props) {
-  const color = isInverted ? colors.white : colors.black;
+export function Header({ title, hideBackButton = false, isInverted = false }: HeaderProps) {
+  const foregroundColor = isInverted ? colors.white : colors.black;
   return (
-    <View style={styles.row}>
+    <View style={styles.headerRow}>
       {!hideBackButton && (
         <TouchableOpacity role="button" aria-label="Wróć" onPress={runBackAction}>
-          <BackArrow size={24} color={color} />
+          <BackArrow size={24} color={foregroundColor} />
         </TouchableOpacity>
       )}
-      <Text variant="mBold" color={color} role="heading">
+      <Text variant="mBold" color={foregroundColor} role="heading">
         {title}
       </Text>
       <HeartLogo color={isInverted ? colors.white : colors.primary[600]} />
@@ -30,5 +30,5 @@ export function Header({ title, hideBackButton = false, isInverted = false }: Pr
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', paddingVertical: 16 },
+  headerRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', paddingVertical: 16 },
 });

@@ -4,7 +4,7 @@ import { Text } from './Text';
 import { colors } from './theme/colors';
 import type { TextStyleName } from './theme/typography';
 
-type Props = {
+type OptionRowProps = {
   label: string;
   selected: boolean;
   onPress: () => void;
@@ -22,7 +22,7 @@ export function OptionRow({
   indicatorPosition = 'left',
   textVariant = 'l',
   borderRadius = 16,
-}: Props) {
+}: OptionRowProps) {
   const isCheckbox = variant === 'checkbox';
   return (
     <TouchableOpacity
@@ -31,7 +31,7 @@ export function OptionRow({
       activeOpacity={0.7}
       onPress={onPress}
       style={[
-        styles.row,
+        styles.optionRow,
         { borderRadius, flexDirection: indicatorPosition === 'left' ? 'row' : 'row-reverse' },
         selected && styles.selected,
       ]}
@@ -53,7 +53,7 @@ export function OptionRow({
 }
 
 const styles = StyleSheet.create({
-  row: {
+  optionRow: {
     alignItems: 'center',
     justifyContent: 'space-between',
     gap: 12,

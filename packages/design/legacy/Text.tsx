@@ -2,10 +2,13 @@ import { Text as PlatformText, StyleSheet, type TextProps, type TextStyle } from
 import { colors } from './theme/colors';
 import { fontFamily, type TextStyleName, typography } from './theme/typography';
 
-type Props = TextProps & { variant?: TextStyleName; color?: string; align?: TextStyle['textAlign'] };
+type LegacyTextProps = TextProps & { variant?: TextStyleName; color?: string; align?: TextStyle['textAlign'] };
 
-export const Text = ({ variant = 'l', color = colors.text.primary, align, style, ...rest }: Props) => (
-  <PlatformText {...rest} style={[styles.text, typography[variant], { color }, align && { textAlign: align }, style]} />
+export const Text = ({ variant = 'l', color = colors.text.primary, align, style, ...textProps }: LegacyTextProps) => (
+  <PlatformText
+    {...textProps}
+    style={[styles.text, typography[variant], { color }, align && { textAlign: align }, style]}
+  />
 );
 
 const styles = StyleSheet.create({ text: { fontFamily: fontFamily.regular } });

@@ -1,7 +1,7 @@
 import { Checkbox, EmailPill, InlineLink, Link, Text } from '../kit';
 import type { StoryModule } from './format';
 import { Stack, WithState } from './helpers';
-import { longNames, persona } from './people';
+import { longSampleTexts, sampleUser } from './people';
 
 const noop = () => {};
 
@@ -11,9 +11,9 @@ export const controls: StoryModule = {
     name: 'Pigułka adresu',
     render: () => (
       <Stack>
-        <EmailPill email={persona.email} onChange={noop} />
-        <EmailPill email={longNames.email} onChange={noop} />
-        <EmailPill email={persona.email} />
+        <EmailPill email={sampleUser.email} onChange={noop} />
+        <EmailPill email={longSampleTexts.email} onChange={noop} />
+        <EmailPill email={sampleUser.email} />
       </Stack>
     ),
     parameters: { notes: 'Dotknąć można całej pigułki; wracamy wtedy do pola z wpisanym adresem.' },

@@ -5,12 +5,12 @@ import { color, radius, space } from '../tokens';
 import { actions } from '../words';
 import type { StoryModule } from './format';
 import { Stack } from './helpers';
-import { persona, trainers } from './people';
+import { sampleUser, trainers } from './people';
 import { storyPhotos } from './photos';
 
 const noop = () => {};
 
-const melvoraPhoto = { source: storyPhotos.melvora, focus: { top: '10%' } } as const;
+const trainerPhotoProps = { source: storyPhotos.melvora, focus: { top: '10%' } } as const;
 
 export const heroPhoto: StoryModule = {
   default: {
@@ -26,13 +26,13 @@ export const heroPhoto: StoryModule = {
     render: () => (
       <View style={styles.page}>
         <HeroPhoto
-          {...melvoraPhoto}
+          {...trainerPhotoProps}
           eyebrow="Dzień 8 z 14 · Siła bez sprzętu"
           title="Nogi i pośladki"
           facts="30 min · 4 części · mata"
           breathe
         />
-        <Text style={styles.below}>
+        <Text style={styles.textBelowPhoto}>
           Pod zdjęciem: przycisk na bieli, słowa Melvory bez awatara (jej twarz jest już wyżej).
         </Text>
       </View>
@@ -43,7 +43,7 @@ export const heroPhoto: StoryModule = {
     render: () => (
       <View style={styles.page}>
         <HeroPhoto
-          {...melvoraPhoto}
+          {...trainerPhotoProps}
           ratio={0.55}
           eyebrow="14 dni · Początkujący"
           title="Siła bez sprzętu"
@@ -57,7 +57,7 @@ export const heroPhoto: StoryModule = {
             style={styles.trainer}
           />
         </HeroPhoto>
-        <Text style={styles.below}>Zdjęcie 55% wysokości na 18 Pro, 40% na SE.</Text>
+        <Text style={styles.textBelowPhoto}>Zdjęcie 55% wysokości na 18 Pro, 40% na SE.</Text>
       </View>
     ),
   },
@@ -66,9 +66,9 @@ export const heroPhoto: StoryModule = {
     render: () => (
       <View style={styles.page}>
         <HeroPhoto
-          {...melvoraPhoto}
+          {...trainerPhotoProps}
           pill={<StatusPill tone="live">● NA ŻYWO</StatusPill>}
-          eyebrow={`Cześć, ${persona.firstName} · czwartek 22.10`}
+          eyebrow={`Cześć, ${sampleUser.firstName} · czwartek 22.10`}
           title="Wyzwanie z Melvorą: transmisja na żywo o 20:00"
           facts="Dzień 3 z 21 · 30 min · mata"
         />
@@ -82,7 +82,7 @@ export const heroPhoto: StoryModule = {
       <Stack gap={space.lg}>
         <Stack gap={space.xs}>
           <HeroPhoto
-            {...melvoraPhoto}
+            {...trainerPhotoProps}
             mode="tile"
             title="Siła bez sprzętu"
             onPress={noop}
@@ -122,7 +122,7 @@ export const heroPhoto: StoryModule = {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: color.surface.page },
-  below: { padding: space.gutter },
+  textBelowPhoto: { padding: space.gutter },
   trainer: { marginTop: space.xs },
   reward: {
     width: 32,

@@ -6,16 +6,16 @@ import { screens } from '../words';
 import type { StoryModule } from './format';
 import { Stack } from './helpers';
 
-const createItem = (key: string, label: string, Icon: IconComponent) => ({
+const createTabItem = (key: string, label: string, Icon: IconComponent) => ({
   key,
   label,
   renderIcon: (tint: string, size: number) => <Icon color={tint} size={size} />,
 });
 
-const items = [
-  createItem('index', screens.today, SunIcon),
-  createItem('plans', screens.plans, DumbbellIcon),
-  createItem('profile', screens.profile, UserIcon),
+const tabItems = [
+  createTabItem('index', screens.today, SunIcon),
+  createTabItem('plans', screens.plans, DumbbellIcon),
+  createTabItem('profile', screens.profile, UserIcon),
 ];
 
 export const menu: StoryModule = {
@@ -24,9 +24,9 @@ export const menu: StoryModule = {
     name: 'Podgląd menu (Jak to działa)',
     render: () => (
       <Stack gap={space.lg}>
-        <TabsPreview items={items} active="index" caption="Dziś: Twój trening na dziś." />
-        <TabsPreview items={items} active="plans" caption="Plany: tu wybierasz plan." />
-        <TabsPreview items={items} active="profile" caption="Profil: nagrody, przypomnienia i Twoje dane." />
+        <TabsPreview items={tabItems} active="index" caption="Dziś: Twój trening na dziś." />
+        <TabsPreview items={tabItems} active="plans" caption="Plany: tu wybierasz plan." />
+        <TabsPreview items={tabItems} active="profile" caption="Profil: nagrody, przypomnienia i Twoje dane." />
       </Stack>
     ),
     parameters: {
@@ -42,7 +42,7 @@ export const menu: StoryModule = {
           {screens.plans}
         </Text>
         <Text tone="secondary">Treść kończy się nad menu, nic nie prześwituje.</Text>
-        <ClassicTabBar items={items} active="plans" />
+        <ClassicTabBar items={tabItems} active="plans" />
       </View>
     ),
     parameters: {

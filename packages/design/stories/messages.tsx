@@ -4,7 +4,7 @@ import { space } from '../tokens';
 import { links } from '../words';
 import type { StoryModule } from './format';
 import { Stack, WithState } from './helpers';
-import { persona } from './people';
+import { sampleUser } from './people';
 
 const noop = () => {};
 
@@ -41,7 +41,7 @@ export const messages: StoryModule = {
     render: () => (
       <Stack>
         <Toast type="success" title="Zapisano ✓" />
-        <Toast type="info" title="Wysłaliśmy nowy kod" message={`Sprawdź skrzynkę ${persona.email}.`} />
+        <Toast type="info" title="Wysłaliśmy nowy kod" message={`Sprawdź skrzynkę ${sampleUser.email}.`} />
         <Toast type="error" title="Nie udało się wysłać maila" message="Sprawdź internet i spróbuj jeszcze raz." />
       </Stack>
     ),

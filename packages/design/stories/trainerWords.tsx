@@ -5,15 +5,15 @@ import { color, radius, space } from '../tokens';
 import { sections } from '../words';
 import type { StoryModule } from './format';
 import { Stack } from './helpers';
-import { persona, trainers } from './people';
+import { sampleUser, trainers } from './people';
 import { storyPhotos } from './photos';
 
-const TODAY_TEXT = 'Dziś nogi i pośladki. Spokojnie, jakość ruchu jest ważniejsza niż tempo.';
+const TRAINER_QUOTE = 'Dziś nogi i pośladki. Spokojnie, jakość ruchu jest ważniejsza niż tempo.';
 
 const celebrationProps = {
-  title: `Brawo, ${persona.firstName}!`,
+  title: `Brawo, ${sampleUser.firstName}!`,
   subtitle: 'Dzień 8 z 14 zrobiony ✓',
-  quote: `Pięknie, ${persona.firstName}! Nogi dziś porządnie popracowały. Do jutra!`,
+  quote: `Pięknie, ${sampleUser.firstName}! Nogi dziś porządnie popracowały. Do jutra!`,
   quoteBy: trainers.lead,
 };
 
@@ -27,7 +27,7 @@ export const trainerWords: StoryModule = {
           name={trainers.lead}
           photo={storyPhotos.avatar}
           title={sections.trainerAboutTraining(trainers.lead)}
-          text={TODAY_TEXT}
+          text={TRAINER_QUOTE}
           background="subtle"
         />
         <TrainerNote
@@ -36,7 +36,7 @@ export const trainerWords: StoryModule = {
           text="Kod wpisze się sam, gdy go skopiujesz z maila. Czekam na Ciebie!"
           background="brandSoft"
         />
-        <TrainerNote name={trainers.lead} variant="quote" text={TODAY_TEXT} />
+        <TrainerNote name={trainers.lead} variant="quote" text={TRAINER_QUOTE} />
         <TrainerNote
           name={trainers.second}
           title={sections.trainerAboutPlan(trainers.second)}
@@ -82,7 +82,7 @@ export const trainerWords: StoryModule = {
     render: () => (
       <View style={styles.page}>
         <CelebrationBlock {...celebrationProps} fullBleed size="display" />
-        <Text style={styles.below}>Następny trening: Dzień 9, jutro.</Text>
+        <Text style={styles.textBelowBlock}>Następny trening: Dzień 9, jutro.</Text>
       </View>
     ),
     parameters: {
@@ -96,5 +96,5 @@ export const trainerWords: StoryModule = {
 const styles = StyleSheet.create({
   reward: { borderRadius: radius.lg, backgroundColor: color.surface.page },
   page: { flex: 1, backgroundColor: color.surface.page },
-  below: { padding: space.gutter },
+  textBelowBlock: { padding: space.gutter },
 });

@@ -18,23 +18,23 @@ import { useLightStatusBar } from '@/platform/statusBar';
 import { CornerButton } from './components/CornerButton';
 import { HOW_IT_WORKS_COPY, HOW_IT_WORKS_PAGES } from './model/howItWorks';
 
-type Props = {
+type HowItWorksScreenProps = {
   /** Index of the page, from 0. */
   page: number;
-  /** True if the account was created just now. The first page then says so. */
+  /** True if the user has just created their account. The first page then confirms this. */
   justSignedUp?: boolean;
   firstName?: string;
   onNext?: () => void;
   onSkip?: () => void;
-  /** Set if the user reads the introduction again. It then has a close button instead of "Skip". */
+  /** Only set if the user has opened the introduction again. A close button then replaces the "Skip" button. */
   onClose?: () => void;
-  /** True while the app saves that the introduction is finished. */
+  /** True while the app saves that the user has finished the introduction. */
   isFinishing?: boolean;
 };
 
 const LAST_PAGE_INDEX = HOW_IT_WORKS_PAGES.length - 1;
 
-/** Introduction for new users. Each of its three pages explains one of the tabs. */
+/** An introduction for new users. Each of its three pages explains one of the tabs. */
 export function HowItWorksScreen({
   page,
   justSignedUp = false,
@@ -43,10 +43,10 @@ export function HowItWorksScreen({
   onSkip,
   onClose,
   isFinishing = false,
-}: Props) {
+}: HowItWorksScreenProps) {
   const isSmallScreen = useWindowDimensions().height < SMALL_SCREEN_HEIGHT;
   useLightStatusBar();
-  const index = Math.min(Math.max(page, 0), LAST_PAGE_INDEX);
+  const pageIndex = Math.min(Math.max(page, 0), LAST_PAGE_INDEX);
   const {
     tab,
     photo,
@@ -55,47 +55,47 @@ export function HowItWorksScreen({
     smallRatio = 0.42,
     title,
     text,
-  } = HOW_IT_WORKS_PAGES[index] as (typeof HOW_IT_WORKS_PAGES)[number];
-  const shouldShowWelcome = justSignedUp && index === 0;
-  const scroll = useRef<ScreenScrollApi>(null);
+  } = HOW_IT_WORKS_PAGES[pageIndex] as (typeof HOW_IT_WORKS_PAGES)[number];
+  const shouldShowWelcome = justSignedUp && pageIndex === 0;
+  const screenScrollRef = useRef<ScreenScrollApi>(null);
   // biome-ignore lint/correctness/useExhaustiveDependencies: scrolls to the top of each new page
-  useEffect(() => scroll.current?.scrollToTop(), [index]);
+  useEffect(() => screenScrollRef.current?.scrollToTop(), [pageIndex]);
   const lastPageButtonLabel = onClose ? actions.done : HOW_IT_WORKS_COPY.firstTraining;
 
   return (
     <Screen
       padded={false}
       edgeToEdge
-      scrollApi={scroll}
+      scrollApi={screenScrollRef}
       background={shouldShowWelcome ? color.surface.brandSoft : color.surface.page}
       footer={
         <Button loading={isFinishing} onPress={onNext}>
-          {index === LAST_PAGE_INDEX ? lastPageButtonLabel : HOW_IT_WORKS_COPY.next}
+          {pageIndex === LAST_PAGE_INDEX ? lastPageButtonLabel : HOW_IT_WORKS_COPY.next}
         </Button>
       }
     >
       <HeroPhoto
-        key={index}
+        key={pageIndex}
         breathe
         source={photo}
         focus={photoFocus}
         ratio={ratio}
         smallRatio={smallRatio}
         pill={shouldShowWelcome && <StatusPill tone="success">{HOW_IT_WORKS_COPY.welcome(firstName)}</StatusPill>}
-        eyebrow={HOW_IT_WORKS_COPY.counter(index + 1, HOW_IT_WORKS_PAGES.length)}
+        eyebrow={HOW_IT_WORKS_COPY.counter(pageIndex + 1, HOW_IT_WORKS_PAGES.length)}
         title={HOW_IT_WORKS_COPY.title}
         titleVariant="title1"
         topRight={
           onClose ? (
             <CornerButton icon label="Zamknij" onPress={onClose} />
           ) : (
-            index < LAST_PAGE_INDEX && <CornerButton label={HOW_IT_WORKS_COPY.skip} onPress={onSkip} />
+            pageIndex < LAST_PAGE_INDEX && <CornerButton label={HOW_IT_WORKS_COPY.skip} onPress={onSkip} />
           )
         }
       />
       <View style={[styles.body, isSmallScreen && styles.smallBody]}>
-        {/* The focus of the screen reader stays on the button, so the new text must be read automatically. */}
-        <AccessibilityLiveRegion style={styles.texts}>
+        {/* The screen reader's focus stays on the button, so the new text has to be announced automatically. */}
+        <AccessibilityLiveRegion style={styles.pageText}>
           <Text variant="title2" role="heading">
             {title}
           </Text>
@@ -115,6 +115,6 @@ export function HowItWorksScreen({
 const styles = StyleSheet.create({
   body: { gap: space.lg, paddingTop: space.lg, paddingHorizontal: space.gutter },
   smallBody: { gap: space.md, paddingTop: space.md },
-  texts: { gap: space.xs },
+  pageText: { gap: space.xs },
   tabsOnBrandBackground: { backgroundColor: color.surface.page },
 });

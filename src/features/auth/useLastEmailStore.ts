@@ -3,14 +3,14 @@ import { persist } from 'zustand/middleware';
 import { createDeviceStorage, mergeStoredState, runWhenHydrated } from '@/platform/deviceStorage';
 import { normalizeEmail } from './model/email';
 
-type State = {
-  /** The address of the last sign-in on this device. */
+type LastEmailState = {
+  /** Email address of the last sign-in on this device. */
   email: string | null;
   remember: (email: string) => void;
   forget: () => void;
 };
 
-export const useLastEmailStore = create<State>()(
+export const useLastEmailStore = create<LastEmailState>()(
   persist(
     (set) => ({
       email: null,

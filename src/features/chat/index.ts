@@ -1,5 +1,5 @@
-export { CHAT_ENABLED } from './address';
 export { ChatPanel } from './ChatPanel';
+export { CHAT_ENABLED } from './chatUrl';
 export { ReactionFlightLayer } from './components/ReactionFlightLayer';
 export { ViewerCount } from './components/ViewerCount';
 export { startDevActivity, startMockRoom } from './mockRoom';

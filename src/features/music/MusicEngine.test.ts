@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { TrackSource } from '@/platform/trackPlayer';
-import type { AudioDeck } from './deck';
+import type { AudioDeck } from './audioDeck';
 import { MusicEngine } from './MusicEngine';
 import type { MusicIntent } from './model/intent';
 import type { MusicLibrary } from './model/library';

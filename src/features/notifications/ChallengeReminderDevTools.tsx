@@ -10,27 +10,27 @@ import { challengeReminderContent, summariseChallengeReminders } from './model/c
 import { challengeDevReminderId } from './model/identifiers';
 import { requestNotificationPermissions } from './permission';
 
-const REFRESH_MS = 5000;
-const TEST_DELAY_MS = 10_000;
+const SUMMARY_REFRESH_MS = 5000;
+const TEST_REMINDER_DELAY_MS = 10_000;
 
-type Props = { trainingId: string; title: string; startsAt: string };
+type ChallengeReminderDevToolsProps = { trainingId: string; title: string; startsAt: string };
 
-/** Tester tools that show how many reminders for live trainings are scheduled, and that schedule a test reminder. */
-export function ChallengeReminderDevTools({ trainingId, title, startsAt }: Props) {
+/** Tester tools that show the number of scheduled reminders for live trainings, and can schedule a test reminder. */
+export function ChallengeReminderDevTools({ trainingId, title, startsAt }: ChallengeReminderDevToolsProps) {
   const isFocused = useIsFocused();
-  const now = useNow(REFRESH_MS);
-  const [summary, setSummary] = useState<ReturnType<typeof summariseChallengeReminders>>();
+  const now = useNow(SUMMARY_REFRESH_MS);
+  const [reminderSummary, setReminderSummary] = useState<ReturnType<typeof summariseChallengeReminders>>();
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: `now` changes every 5 seconds, to read the reminders again
   useEffect(() => {
     if (!isFocused) return;
-    let isCurrent = true;
+    let isEffectActive = true;
     getScheduledNotifications().then(
-      (scheduled) => isCurrent && setSummary(summariseChallengeReminders(scheduled)),
+      (scheduled) => isEffectActive && setReminderSummary(summariseChallengeReminders(scheduled)),
       () => {},
     );
     return () => {
-      isCurrent = false;
+      isEffectActive = false;
     };
   }, [isFocused, now]);
 
@@ -38,20 +38,22 @@ export function ChallengeReminderDevTools({ trainingId, title, startsAt }: Props
     if (!(await requestNotificationPermissions())) return;
     const content = challengeReminderContent({ id: trainingId, title, startsAt });
     try {
-      await scheduleNotificationAt(challengeDevReminderId(trainingId), Date.now() + TEST_DELAY_MS, content);
+      await scheduleNotificationAt(challengeDevReminderId(trainingId), Date.now() + TEST_REMINDER_DELAY_MS, content);
     } catch {
       showError('Nie udało się zaplanować przypomnienia.');
     }
   };
 
-  const nextText = summary?.next && `, najbliższe ${formatDayMonth(summary.next)} ${formatClockTime(summary.next)}`;
+  const nextReminderText =
+    reminderSummary?.next &&
+    `, najbliższe ${formatDayMonth(reminderSummary.next)} ${formatClockTime(reminderSummary.next)}`;
   return (
     <>
       <Button variant="secondary" onPress={scheduleTestReminder}>
         [DEV] Przypomnienie za 10 s
       </Button>
       <Text variant="callout" tone="secondary">
-        {`[DEV] przypomnienia o transmisjach: ${summary ? summary.count : '—'}${nextText ?? ''}`}
+        {`[DEV] przypomnienia o transmisjach: ${reminderSummary ? reminderSummary.count : '—'}${nextReminderText ?? ''}`}
       </Text>
     </>
   );

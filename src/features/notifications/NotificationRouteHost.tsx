@@ -1,32 +1,32 @@
 import { useEffect, useRef, useState } from 'react';
 import { openFromHost } from '@/navigation/navigate';
-import { clearLastNotificationTap, onNotificationTap } from '@/platform/notifications';
+import { addNotificationTapListener, clearLastNotificationTap } from '@/platform/notifications';
 import { notificationTarget } from './model/tapRouting';
-import { useScreenInFront } from './useScreenInFront';
+import { useCurrentScreenState } from './useCurrentScreenState';
 
-/** Opens the training of a tapped reminder, as soon as the current screen may be interrupted. */
+/** Opens the training of a tapped reminder. Waits until the current screen can be interrupted. */
 export function NotificationRouteHost() {
-  const { pathname, mayOpenScreen } = useScreenInFront();
-  const [pendingTap, setPendingTap] = useState<{ key: string; address: string } | null>(null);
-  /** Used to ignore a tap that the system reports twice. */
-  const openedTapKeys = useRef(new Set<string>());
+  const { pathname, canOpenScreen } = useCurrentScreenState();
+  const [pendingTap, setPendingTap] = useState<{ key: string; trainingUrl: string } | null>(null);
+  /** The operating system can report the same tap twice. The second report is ignored. */
+  const openedTapKeysRef = useRef(new Set<string>());
 
   useEffect(
     () =>
-      onNotificationTap(({ key, data }) => {
+      addNotificationTapListener(({ key, data }) => {
         const address = notificationTarget(data);
-        if (address && !openedTapKeys.current.has(key)) setPendingTap({ key, address });
+        if (address && !openedTapKeysRef.current.has(key)) setPendingTap({ key, trainingUrl: address });
       }),
     [],
   );
 
   useEffect(() => {
-    if (!pendingTap || !mayOpenScreen) return;
-    openedTapKeys.current.add(pendingTap.key);
+    if (!pendingTap || !canOpenScreen) return;
+    openedTapKeysRef.current.add(pendingTap.key);
     setPendingTap(null);
     clearLastNotificationTap().catch(() => {});
-    openFromHost(pathname, pendingTap.address);
-  }, [pendingTap, mayOpenScreen, pathname]);
+    openFromHost(pathname, pendingTap.trainingUrl);
+  }, [pendingTap, canOpenScreen, pathname]);
 
   return null;
 }

@@ -11,61 +11,61 @@ import {
 import type { NotificationContent, ScheduledNotification } from '@/platform/notificationTypes';
 import type { DesiredReminder, ReminderChanges } from './model/reminder';
 
-const CHANNEL = {
+const REMINDER_CHANNEL = {
   id: 'reminders',
   name: 'Przypomnienia',
   description: 'Przypomnienia o zaplanowanych treningach i transmisjach na żywo',
 };
 
-let channel: Promise<void> | undefined;
+let channelPromise: Promise<void> | undefined;
 
 /**
- * Creates the notification channel, if necessary. The app must wait for this before it asks for the permission or
- * schedules a reminder. Without a channel, Android does not even ask the user.
+ * Creates the notification channel when it is called for the first time. Wait for this before you schedule a reminder
+ * or ask for the permission: without a channel, Android does not show the permission dialog.
  */
 export function ensureNotificationChannel(): Promise<void> {
-  channel ??= createNotificationChannel(CHANNEL).catch((error) => {
+  channelPromise ??= createNotificationChannel(REMINDER_CHANNEL).catch((error) => {
     console.warn('[notifications] channel setup failed', error);
   });
-  return channel;
+  return channelPromise;
 }
 
-export async function scheduleNotificationAt(identifier: string, at: number, content: NotificationContent) {
+export async function scheduleNotificationAt(identifier: string, showAt: number, content: NotificationContent) {
   await ensureNotificationChannel();
-  await scheduleNotification(identifier, at, content, CHANNEL.id);
+  await scheduleNotification(identifier, showAt, content, REMINDER_CHANNEL.id);
 }
 
 /**
  * Identifiers of the reminders that were scheduled since the app started. Some devices force the app to stop when the
- * user swipes it away. Android then deletes the alarms of the reminders, but still lists the reminders as scheduled. So
- * each reminder is scheduled again after a start.
+ * user swipes it away. Android then deletes the alarms for the reminders, but still lists the reminders as scheduled.
+ * So after each start, the app schedules all reminders again.
  */
-const scheduledSinceStart = new Set<string>();
+const idsScheduledSinceStart = new Set<string>();
 
-/** Cancels and schedules reminders of one kind, so that the device has exactly those that the user should get. */
+/** Schedules the desired reminders of one kind, and cancels all other reminders of that kind. */
 export async function applyReminders<Reminder extends DesiredReminder>(
   userId: string,
-  desired: () => Reminder[],
-  reconcile: (scheduled: ScheduledNotification[], desired: Reminder[]) => ReminderChanges<Reminder>,
+  getDesiredReminders: () => Reminder[],
+  getReminderChanges: (scheduled: ScheduledNotification[], desired: Reminder[]) => ReminderChanges<Reminder>,
 ): Promise<void> {
   const { granted } = await readNotificationPermission();
-  const scheduled = await getScheduledNotifications();
-  const desiredReminders = granted ? desired() : [];
-  const { cancel, schedule } = reconcile(scheduled, desiredReminders);
+  const scheduledReminders = await getScheduledNotifications();
+  const desiredReminders = granted ? getDesiredReminders() : [];
+  const { cancel, schedule } = getReminderChanges(scheduledReminders, desiredReminders);
   for (const identifier of cancel) await cancelNotification(identifier);
   const remindersToSchedule = desiredReminders.filter(
-    (reminder) => schedule.includes(reminder) || !scheduledSinceStart.has(reminder.identifier),
+    (reminder) => schedule.includes(reminder) || !idsScheduledSinceStart.has(reminder.identifier),
   );
   for (const { identifier, triggerAt, content } of remindersToSchedule) {
     if (readUserId() !== userId) return;
     await scheduleNotificationAt(identifier, triggerAt, content);
-    scheduledSinceStart.add(identifier);
-    // The user has signed out meanwhile. That has cancelled all reminders except this one.
+    idsScheduledSinceStart.add(identifier);
+    // If the user has signed out meanwhile, all reminders have been cancelled except this one.
     if (readUserId() !== userId) return cancelNotification(identifier);
   }
 }
 
-/** Removes shown notifications that are out of date, for example because the user has finished the training. */
+/** Removes notifications that are visible but out of date, for example because the user has finished the training. */
 export async function dismissOutdatedReminders(
   prefix: string,
   isUpToDate: (reminder: ScheduledNotification) => boolean,

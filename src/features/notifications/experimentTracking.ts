@@ -14,64 +14,71 @@ import {
 } from './api';
 import type { ExperimentRecord } from './model/experiment';
 
-export const experimentKey = qk.experiment(PUSH_PERMISSION_EXPERIMENT);
+export const experimentQueryKey = qk.experiment(PUSH_PERMISSION_EXPERIMENT);
 
-export const getCachedExperiment = () => queryClient.getQueryData<ExperimentRecord>(experimentKey);
+export const getCachedExperiment = () => queryClient.getQueryData<ExperimentRecord>(experimentQueryKey);
 
-type Changes = Partial<ExperimentRecord>;
+type ExperimentChanges = Partial<ExperimentRecord>;
 
-/** Saves a change on the server, and then in the cache. Errors are ignored, because they don't affect the user. */
-async function saveChanges(write: (userId: string, row: ExperimentRecord) => Promise<Changes>): Promise<void> {
+/**
+ * Writes changes to the server, and then to the query cache. Errors are ignored, because they don't affect the user.
+ */
+async function saveExperimentChanges(
+  writeToServer: (userId: string, record: ExperimentRecord) => Promise<ExperimentChanges>,
+): Promise<void> {
   const userId = readUserId();
-  const row = getCachedExperiment();
-  if (!userId || !row) return;
-  const changes = await write(userId, row).catch((): Changes => ({}));
+  const cachedRecord = getCachedExperiment();
+  if (!userId || !cachedRecord) return;
+  const changes = await writeToServer(userId, cachedRecord).catch((): ExperimentChanges => ({}));
   if (readUserId() !== userId) return;
-  queryClient.setQueryData<ExperimentRecord>(experimentKey, (newest) => newest && { ...newest, ...changes });
+  queryClient.setQueryData<ExperimentRecord>(
+    experimentQueryKey,
+    (latestRecord) => latestRecord && { ...latestRecord, ...changes },
+  );
 }
 
-const getTimestamp = () => new Date().toISOString();
+const getCurrentIsoTime = () => new Date().toISOString();
 
 export const markShown = (trigger: string, isReask: boolean) =>
-  saveChanges(async (userId, row) => {
+  saveExperimentChanges(async (userId, record) => {
     if (isReask) {
-      const reaskCount = row.reaskCount + 1;
+      const reaskCount = record.reaskCount + 1;
       await markExperimentReasked(userId, reaskCount);
       return { reaskCount };
     }
     await markExperimentShown(userId, { trigger, platform: 'android', osVersion: OS_VERSION });
-    return { shownAt: row.shownAt ?? getTimestamp(), shownTrigger: row.shownTrigger ?? trigger };
+    return { shownAt: record.shownAt ?? getCurrentIsoTime(), shownTrigger: record.shownTrigger ?? trigger };
   });
 
 export const markSoftAsk = (result: SoftAskResult) =>
-  saveChanges(async (userId) => {
+  saveExperimentChanges(async (userId) => {
     await markExperimentSoftAsk(userId, result);
     return {};
   });
 
 export const markOsResult = (granted: boolean) =>
-  saveChanges(async (userId, row) => {
-    const answer = granted ? 'granted' : 'denied';
-    if (!row.outcome) await markExperimentOutcome(userId, answer, answer);
-    const outcome = row.outcome ?? answer;
-    if (!granted || row.convertedAt) return { outcome };
+  saveExperimentChanges(async (userId, record) => {
+    const permissionResult = granted ? 'granted' : 'denied';
+    if (!record.outcome) await markExperimentOutcome(userId, permissionResult, permissionResult);
+    const outcome = record.outcome ?? permissionResult;
+    if (!granted || record.convertedAt) return { outcome };
     await markExperimentConverted(userId);
-    return { outcome, convertedAt: getTimestamp() };
+    return { outcome, convertedAt: getCurrentIsoTime() };
   });
 
-const markOutcome = (outcome: 'dismissed' | 'already_granted') =>
-  saveChanges(async (userId, row) => {
-    if (row.outcome) return {};
+const markPromptOutcome = (outcome: 'dismissed' | 'already_granted') =>
+  saveExperimentChanges(async (userId, record) => {
+    if (record.outcome) return {};
     await markExperimentOutcome(userId, outcome);
     return { outcome };
   });
 
-export const markDismissed = () => markOutcome('dismissed');
-export const markAlreadyGranted = () => markOutcome('already_granted');
+export const markDismissed = () => markPromptOutcome('dismissed');
+export const markAlreadyGranted = () => markPromptOutcome('already_granted');
 
 export const markSeen = () =>
-  saveChanges(async (userId, row) => {
-    if (row.seenAt) return {};
+  saveExperimentChanges(async (userId, record) => {
+    if (record.seenAt) return {};
     await markExperimentSeen(userId);
-    return { seenAt: getTimestamp() };
+    return { seenAt: getCurrentIsoTime() };
   });

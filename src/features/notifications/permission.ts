@@ -1,15 +1,15 @@
 import { openNotificationSettings } from '@/platform/links';
-import { askNotificationPermission, readNotificationPermission } from '@/platform/notifications';
+import { readNotificationPermission, showNotificationPermissionDialog } from '@/platform/notifications';
 import { showError } from '@/platform/toast';
 import { ensureNotificationChannel } from './applyReminders';
 import { syncChallengeReminders } from './challengeReminderSync';
 import { syncTrainingReminders } from './trainingReminderSync';
 
-/** Asks the user to allow notifications, unless they are already allowed. Returns true if they are allowed. */
+/** Asks the user to allow notifications, unless they already have. Returns true if notifications are allowed. */
 export async function requestNotificationPermissions(): Promise<boolean> {
   if ((await readNotificationPermission()).granted) return true;
   await ensureNotificationChannel();
-  if ((await askNotificationPermission()).granted) {
+  if ((await showNotificationPermissionDialog()).granted) {
     syncTrainingReminders();
     syncChallengeReminders();
     return true;
@@ -19,8 +19,8 @@ export async function requestNotificationPermissions(): Promise<boolean> {
 }
 
 /**
- * Like `requestNotificationPermissions`, but opens the settings of the device if the app can't ask again. The result is
- * then false. The caller has to read the permission again when the user returns to the app.
+ * Like `requestNotificationPermissions`, but if the app can't ask again, opens the device settings and returns false.
+ * The caller has to read the permission again when the user returns to the app.
  */
 export async function ensureNotificationPermission(): Promise<boolean> {
   const { granted, canAskAgain } = await readNotificationPermission();

@@ -3,12 +3,12 @@ import { persist } from 'zustand/middleware';
 import { createDeviceStorage, mergeStoredState, runWhenHydrated } from '@/platform/deviceStorage';
 import { DEFAULT_TRAINING_REMINDER, type TrainingReminderSettings } from './model/reminderSettings';
 
-/** A reminder for a single training, scheduled by an earlier version of the app. New ones are never added. */
+/** A reminder for a single training. Earlier versions of the app scheduled such reminders. New ones are never added. */
 export type LegacyReminderEntry = { date?: string; time?: string; notificationId?: string };
 
 type NotificationState = {
   reminders: Record<string, LegacyReminderEntry>;
-  /** Settings by user id, because several users can share a device. */
+  /** The settings of each user by user id, because several users can share a device. */
   trainingReminders: Record<string, TrainingReminderSettings>;
   readReminders: () => Promise<Record<string, LegacyReminderEntry>>;
   removeReminder: (key: string) => void;
@@ -31,7 +31,8 @@ export const useNotificationStore = create<NotificationState>()(
       clearAllReminders: () => runWhenStoreHydrated(() => set({ reminders: {} })),
       readTrainingReminder: (userId) =>
         new Promise((resolve) => runWhenStoreHydrated(() => resolve(trainingReminderOf(get(), userId)))),
-      // This must be a new object. `startTrainingReminderSync` compares the objects to detect a change.
+      // This must create a new object, because `startTrainingReminderSync` compares object references to detect a
+      // change.
       setTrainingReminder: (userId, settings) =>
         runWhenStoreHydrated(() => set({ trainingReminders: { ...get().trainingReminders, [userId]: settings } })),
     }),
@@ -44,7 +45,7 @@ export const useNotificationStore = create<NotificationState>()(
   ),
 );
 
-/** Runs the callback when the stored state was read. It would replace all changes that are made before. */
+/** Waits until the stored state has been read, because it replaces all changes that were made earlier. */
 function runWhenStoreHydrated(callback: () => void): void {
   runWhenHydrated(useNotificationStore, callback);
 }

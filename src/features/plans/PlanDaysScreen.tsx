@@ -8,7 +8,7 @@ import { PlanDays } from './components/PlanDays';
 import { type PlanFailure, PlanFailureState } from './components/PlanFailureState';
 import type { PlanWeek } from './model/types';
 
-type Props = {
+type PlanDaysScreenProps = {
   planTitle: string;
   /** Length of the plan, such as "14 dni, w tym 4 dni odpoczynku". */
   summary: string;
@@ -17,21 +17,36 @@ type Props = {
   failure?: PlanFailure;
   footer?: ReactNode;
   onBack: () => void;
-  onOpenDay: (day: number) => void;
+  onOpenDay: (dayNumber: number) => void;
 };
 
 /** Lists every day of a plan, grouped by week. */
-export function PlanDaysScreen({ planTitle, summary, weeks, loading, failure, footer, onBack, onOpenDay }: Props) {
-  const header = <Header title={screens.planDays} onBack={onBack} />;
+export function PlanDaysScreen({
+  planTitle,
+  summary,
+  weeks,
+  loading,
+  failure,
+  footer,
+  onBack,
+  onOpenDay,
+}: PlanDaysScreenProps) {
+  const screenHeader = <Header title={screens.planDays} onBack={onBack} />;
   if (failure) {
     return (
-      <Screen header={header} contentStyle={styles.centred}>
+      <Screen header={screenHeader} contentStyle={styles.centredContent}>
         <PlanFailureState failure={failure} />
       </Screen>
     );
   }
   return (
-    <Screen header={header} footer={footer} scroll={false} padded={false} contentStyle={styles.noPadding}>
+    <Screen
+      header={screenHeader}
+      footer={footer}
+      scroll={false}
+      padded={false}
+      contentStyle={styles.contentWithoutPadding}
+    >
       <LongList
         rows={loading ? [] : weeks}
         keyOf={({ number }) => String(number)}
@@ -50,7 +65,10 @@ export function PlanDaysScreen({ planTitle, summary, weeks, loading, failure, fo
         }
         empty={
           <View style={styles.loading}>
-            {loading && ['a', 'b', 'c', 'd'].map((row) => <Skeleton key={row} height={56} radius={radius.md} />)}
+            {loading &&
+              ['a', 'b', 'c', 'd'].map((placeholderKey) => (
+                <Skeleton key={placeholderKey} height={56} radius={radius.md} />
+              ))}
           </View>
         }
         contentContainerStyle={styles.content}
@@ -60,8 +78,8 @@ export function PlanDaysScreen({ planTitle, summary, weeks, loading, failure, fo
 }
 
 const styles = StyleSheet.create({
-  centred: { justifyContent: 'center' },
-  noPadding: { paddingTop: 0, paddingBottom: 0 },
+  centredContent: { justifyContent: 'center' },
+  contentWithoutPadding: { paddingTop: 0, paddingBottom: 0 },
   content: { paddingHorizontal: space.gutter, paddingTop: space.md },
   heading: { paddingBottom: space.xl },
   week: { paddingBottom: space.lg },

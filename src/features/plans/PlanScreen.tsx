@@ -7,14 +7,14 @@ import type { PlanProgressState } from './model/types';
 
 export type { PlanScreenProps };
 
-/** The screen of one plan. It has a separate view before the start, while the plan is in progress, and at the end. */
+/** The screen of a plan. It has different views before the start, while the plan is in progress, and after the end. */
 export function PlanScreen(props: PlanScreenProps) {
   const { progress, startCount } = props;
   return (
     <>
       {progress.kind === 'before' && <PlanBefore {...props} progress={progress} />}
       {progress.kind === 'inProgress' && (
-        // The key changes when the plan is restarted, so that the screen scrolls back to the top.
+        // When the plan is restarted, the new key makes the screen scroll back to the top.
         <PlanInProgress key={`${progress.justStarted} ${startCount}`} {...props} progress={progress} />
       )}
       {progress.kind === 'done' && <PlanDone {...props} progress={progress} />}
@@ -22,13 +22,13 @@ export function PlanScreen(props: PlanScreenProps) {
         {...props}
         plan={props.detail.plan}
         day={progress.kind === 'inProgress' ? progress.day : undefined}
-        done={getDoneCount(progress)}
+        done={getDoneTrainingCount(progress)}
       />
     </>
   );
 }
 
-function getDoneCount(progress: PlanProgressState): number {
+function getDoneTrainingCount(progress: PlanProgressState): number {
   if (progress.kind === 'inProgress') return progress.done;
   return progress.kind === 'done' ? progress.trainings : 0;
 }

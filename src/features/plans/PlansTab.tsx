@@ -6,17 +6,17 @@ import { PlansScreen } from './PlansScreen';
 import { usePlanCatalog } from './usePlanCatalog';
 
 export function PlansTab() {
-  const { refresh, openPlan, ...catalog } = usePlanCatalog();
-  const [kind, setKind] = useState(ALL_KINDS);
+  const { refresh, openPlan, ...catalogData } = usePlanCatalog();
+  const [selectedKind, setSelectedKind] = useState(ALL_KINDS);
   const [isKindSheetOpen, setIsKindSheetOpen] = useState(false);
   // Closes the sheet when the user leaves the tab.
   useFocusEffect(useCallback(() => () => setIsKindSheetOpen(false), []));
   return (
     <PlansScreen
-      {...catalog}
-      kind={kind}
+      {...catalogData}
+      kind={selectedKind}
       kindSheet={isKindSheetOpen}
-      onKind={setKind}
+      onKind={setSelectedKind}
       onKindSheet={setIsKindSheetOpen}
       onOpenPlan={openPlan}
       onHelpMeChoose={() => router.navigate(href('planQuestion'))}

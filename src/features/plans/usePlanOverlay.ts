@@ -2,7 +2,7 @@ import { useFocusEffect } from 'expo-router';
 import { useCallback, useState } from 'react';
 import type { PlanOverlay } from './model/types';
 
-/** Holds which menu, dialog or sheet is open on a plan's screen. It closes when the user leaves the screen. */
+/** State for the menu, dialog or sheet that is open on a plan's screen. It closes when the user leaves the screen. */
 export function usePlanOverlay() {
   const [overlay, setOverlay] = useState<PlanOverlay>(null);
   useFocusEffect(useCallback(() => () => setOverlay(null), []));

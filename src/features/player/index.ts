@@ -1,5 +1,5 @@
 export { BufferingIndicator } from './components/BufferingIndicator';
-export { type Notice, PartNotice } from './components/PartNotice';
+export { PartNotice, type PlayerNotice } from './components/PartNotice';
 export { StartPulse } from './components/StartPulse';
 export { VolumeSlider } from './components/VolumeSlider';
 export { playerVolume } from './model/volume';

@@ -18,7 +18,7 @@ test('a video is stalled when no more data arrives, but not when it loads slowly
   expect(result.current.isStalled).toBe(false);
 });
 
-test('waits longer if the player cannot tell whether data arrives, unless the player reports an error', () => {
+test('waits longer if the player cannot tell whether data is arriving, unless the player has failed', () => {
   vi.useFakeTimers();
   const getSecondsUntilStalled = (getLoadedAmount: (second: number) => number | undefined) => {
     let second = 0;

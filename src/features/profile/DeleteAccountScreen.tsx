@@ -6,11 +6,11 @@ import { profileCopy } from './model/copy';
 import type { ProfilePerson, ProfileStats } from './model/types';
 import { DeepScreen, DotList, InactiveAction, SectionTitle } from './subscreen';
 
-type Props = {
+type DeleteAccountScreenProps = {
   person: Pick<ProfilePerson, 'firstName' | 'lastName' | 'email'>;
-  /** What the user loses with the account. Undefined while it is unknown. */
+  /** The totals that the user loses with their account. Undefined until they are loaded. */
   stats?: ProfileStats;
-  /** Opens the dialog that asks the user to confirm the deletion. */
+  /** True to show the dialog that asks the user to confirm the deletion. */
   confirm?: boolean;
   deleting?: boolean;
   offline?: boolean;
@@ -19,14 +19,14 @@ type Props = {
   onConfirm?: () => void;
   onCancel?: () => void;
   onBack?: () => void;
-  onNavigate?: (key: 'terms') => void;
+  onNavigate?: (routeKey: 'terms') => void;
 };
 
-// Shown while `stats` is unknown.
-const DEFAULT_LOSS = 'Stracisz swoje postępy, ukończone plany i nagrody.';
-const DEFAULT_CONFIRM_MESSAGE = `${DEFAULT_LOSS} Tego nie da się cofnąć.`;
+// Shown until `stats` is loaded.
+const DEFAULT_LOSS_MESSAGE = 'Stracisz swoje postępy, ukończone plany i nagrody.';
+const DEFAULT_CONFIRM_MESSAGE = `${DEFAULT_LOSS_MESSAGE} Tego nie da się cofnąć.`;
 
-/** Explains what happens when the user deletes their account, and starts the deletion. */
+/** Explains what the user loses when they delete their account. The deletion starts after a confirmation dialog. */
 export function DeleteAccountScreen({
   person: { email },
   stats,
@@ -39,7 +39,7 @@ export function DeleteAccountScreen({
   onCancel,
   onBack,
   onNavigate,
-}: Props) {
+}: DeleteAccountScreenProps) {
   return (
     <DeepScreen
       route="deleteAccount"
@@ -67,12 +67,12 @@ export function DeleteAccountScreen({
       }
     >
       {error && <StatusStrip tone="warning">{error}</StatusStrip>}
-      <View style={styles.section}>
+      <View style={styles.consequences}>
         <SectionTitle>{sections.whatHappens}</SectionTitle>
         <DotList
           items={[
             profileCopy.deleteWhat(email),
-            stats ? profileCopy.deleteLose(stats) : DEFAULT_LOSS,
+            stats ? profileCopy.deleteLose(stats) : DEFAULT_LOSS_MESSAGE,
             profileCopy.deleteForever,
             <View key="law">
               <Text>{profileCopy.deleteLaw}</Text>
@@ -97,4 +97,4 @@ export function DeleteAccountScreen({
   );
 }
 
-const styles = StyleSheet.create({ section: { gap: space.md } });
+const styles = StyleSheet.create({ consequences: { gap: space.md } });

@@ -11,16 +11,16 @@ import { faqItems, supportEmail } from './model/help';
 import { SectionTitle } from './subscreen';
 import { writeToSupport } from './writeToSupport';
 
-const CONTACT = 'Kontakt';
+const CONTACT_SECTION_TITLE = 'Kontakt';
 
-/** Shows how to contact the support team, and the answers to frequent questions. */
+/** Shows how to contact the support team, and the answers to frequently asked questions. */
 export const HelpRoute = () => (
   <Screen
     header={<Header title={routeTitle('help')} onBack={() => goBack(href('profile'))} />}
     contentStyle={styles.content}
   >
     <View style={styles.section}>
-      <SectionTitle>{CONTACT}</SectionTitle>
+      <SectionTitle>{CONTACT_SECTION_TITLE}</SectionTitle>
       <ListRow
         icon={SendIcon}
         title={links.writeToUs}
@@ -28,14 +28,14 @@ export const HelpRoute = () => (
         chevron
         onPress={() => router.navigate(href('writeToUs'))}
       />
-      <Text variant="headline" selectable fit style={styles.address}>
+      <Text variant="headline" selectable fit style={styles.supportAddress}>
         {supportEmail}
       </Text>
       <ListRow icon={MailIcon} title={profileCopy.helpWrite} onPress={() => writeToSupport()} />
     </View>
     <View style={styles.section}>
       <SectionTitle>{sections.faq}</SectionTitle>
-      <View style={styles.questions}>
+      <View style={styles.faqList}>
         <Disclosure items={faqItems} />
       </View>
     </View>
@@ -45,7 +45,7 @@ export const HelpRoute = () => (
 const styles = StyleSheet.create({
   content: { gap: space.lg },
   section: { gap: space.xs },
-  // Aligned with the text of the rows, which begins after their icon.
-  address: { paddingLeft: space.xs + size.icon + space.sm },
-  questions: { overflow: 'hidden', borderWidth: 1, borderColor: color.border.subtle, borderRadius: radius.lg },
+  // Aligns the e-mail address with the text in the rows, which starts to the right of their icon.
+  supportAddress: { paddingLeft: space.xs + size.icon + space.sm },
+  faqList: { overflow: 'hidden', borderWidth: 1, borderColor: color.border.subtle, borderRadius: radius.lg },
 });

@@ -5,22 +5,22 @@ import { StyleSheet, View } from 'react-native';
 import type { LegalDocument } from '@/features/legal/model/document';
 import { renderMarkdown } from './components/renderMarkdown';
 
-type Props = {
+type LegalDocumentScreenProps = {
   document: LegalDocument;
-  /** Shown above the document. */
+  /** Tabs for selecting another document, shown above this one. */
   documentSwitcher?: ReactElement;
   onBack: () => void;
 };
 
-const formatDate = (isoDate: string) =>
+const formatPolishDate = (isoDate: string) =>
   new Date(isoDate).toLocaleDateString('pl-PL', { day: 'numeric', month: 'long', year: 'numeric', timeZone: 'UTC' });
 
-export const LegalDocumentScreen = ({ document, documentSwitcher, onBack }: Props) => (
+export const LegalDocumentScreen = ({ document, documentSwitcher, onBack }: LegalDocumentScreenProps) => (
   <Screen header={<Header title={document.title} onBack={onBack} />}>
     {documentSwitcher}
     <View style={styles.meta}>
       <Text variant="callout" tone="tertiary">
-        Obowiązuje od: {formatDate(document.updatedAt)}
+        Obowiązuje od: {formatPolishDate(document.updatedAt)}
       </Text>
       <Text variant="callout" tone="tertiary">
         Wersja {document.version}

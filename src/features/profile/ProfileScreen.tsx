@@ -12,19 +12,19 @@ import type { ProfileDestination, ProfilePerson, ProfileReminders, ProfileStats,
 import { Group, LeadLink, SectionTitle } from './subscreen';
 import { writeToSupport } from './writeToSupport';
 
-type Props = {
+type ProfileScreenProps = {
   person: ProfilePerson;
   stats: ProfileStats;
   reminders: ProfileReminders;
-  /** Summary of the reminders. By default it is made from `reminders`. */
+  /** The second line of the reminders row. By default, it is created from `reminders`. */
   remindersDetail?: string;
   sound?: SoundSettings;
-  /** Returns false for rows that should be hidden. */
-  available?: (key: ProfileDestination) => boolean;
+  /** Returns false when the row that opens this destination should be hidden. */
+  available?: (destination: ProfileDestination) => boolean;
   version?: string;
-  /** Shown below the version. */
+  /** Shown below the version number, at the end of the screen. */
   footer?: ReactNode;
-  /** Draws a picture of the tab bar, for the design catalogue, which has no real tab bar. */
+  /** True to show an imitation of the tab bar. The design catalogue needs it, because it has no real tab bar. */
   dock?: boolean;
   newsletter?: Omit<NewsletterCardProps, 'email'>;
   /** True until `stats` is loaded. */
@@ -33,10 +33,10 @@ type Props = {
   confirmLogout?: boolean;
   onCancelLogout?: () => void;
   onConfirmLogout?: () => void;
-  onNavigate?: (key: ProfileDestination) => void;
+  onNavigate?: (destination: ProfileDestination) => void;
 };
 
-const SUPPORT_SUBJECT = "Pytanie o Melvora's App";
+const SUPPORT_EMAIL_SUBJECT = "Pytanie o Melvora's App";
 
 /** Shows the user's name, totals and settings, with links to help and a button for logging out. */
 export function ProfileScreen({
@@ -56,25 +56,25 @@ export function ProfileScreen({
   onCancelLogout,
   onConfirmLogout,
   onNavigate,
-}: Props) {
+}: ProfileScreenProps) {
   const { top } = useSafeAreaInsets();
-  const paddingBottom = useListBottomPadding(dock ? 'dock' : 'native');
+  const listBottomPadding = useListBottomPadding(dock ? 'dock' : 'native');
   const { firstName, lastName, email, avatarUrl } = person;
   const { trainings, completedPlans } = stats;
-  const getLinkProps = (key: ProfileDestination) => ({ chevron: true, onPress: () => onNavigate?.(key) });
+  const getRowLinkProps = (key: ProfileDestination) => ({ chevron: true, onPress: () => onNavigate?.(key) });
 
   return (
     <View style={styles.screen}>
       <ScrollView
         showsVerticalScrollIndicator={false}
-        contentContainerStyle={[styles.content, { paddingTop: top + space.md, paddingBottom }]}
+        contentContainerStyle={[styles.content, { paddingTop: top + space.md, paddingBottom: listBottomPadding }]}
       >
         <Text variant="title1" tone="ink" role="heading">
           {screens.profile}
         </Text>
         {offline && <StatusStrip tone="offline">{profileCopy.offline}</StatusStrip>}
 
-        <Section title={sections.you}>
+        <ProfileSection title={sections.you}>
           <Group>
             <ListRow
               title={[firstName, lastName].filter(Boolean).join(' ')}
@@ -82,67 +82,69 @@ export function ProfileScreen({
               detail={email}
               detailIsAddress
               leading={<PersonAvatar firstName={firstName} lastName={lastName} photoUrl={avatarUrl} />}
-              {...getLinkProps('yourData')}
+              {...getRowLinkProps('yourData')}
             />
-            <ListRow title={screens.badges} {...getLinkProps('badges')} />
+            <ListRow title={screens.badges} {...getRowLinkProps('badges')} />
           </Group>
-        </Section>
+        </ProfileSection>
 
-        <Section title={sections.behindYou}>
+        <ProfileSection title={sections.behindYou}>
           {loading ? (
             <Skeleton width="85%" height={24} />
           ) : (
             <Text variant="headline">{trainings === 0 ? profileCopy.statsEmpty : profileCopy.statsLine(stats)}</Text>
           )}
           <Group>
-            {available('yourTrainings') && <ListRow title={screens.yourTrainings} {...getLinkProps('yourTrainings')} />}
+            {available('yourTrainings') && (
+              <ListRow title={screens.yourTrainings} {...getRowLinkProps('yourTrainings')} />
+            )}
             {!loading && trainings > 0 && available('progress') && (
-              <ListRow title={screens.progress} {...getLinkProps('progress')} />
+              <ListRow title={screens.progress} {...getRowLinkProps('progress')} />
             )}
             {available('completedPlans') && (
               <ListRow
                 title={loading || completedPlans === 0 ? screens.completedPlans : links.completedPlans(completedPlans)}
-                {...getLinkProps('completedPlans')}
+                {...getRowLinkProps('completedPlans')}
               />
             )}
           </Group>
-        </Section>
+        </ProfileSection>
 
-        <Section title={sections.settings}>
+        <ProfileSection title={sections.settings}>
           <Group>
             {available('reminders') && (
               <ListRow
                 title={screens.reminders}
                 detail={reminders.permission ? remindersDetail : profileCopy.noPermissionTitle}
-                {...getLinkProps('reminders')}
+                {...getRowLinkProps('reminders')}
               />
             )}
             {sound && available('soundAndSubtitles') && (
               <ListRow
                 title={screens.soundAndSubtitles}
                 detail={profileCopy.soundValue(sound.sound, sound.subtitles)}
-                {...getLinkProps('soundAndSubtitles')}
+                {...getRowLinkProps('soundAndSubtitles')}
               />
             )}
           </Group>
           {newsletter && <NewsletterCard {...newsletter} email={email || undefined} />}
-        </Section>
+        </ProfileSection>
 
-        <Section title={sections.help}>
+        <ProfileSection title={sections.help}>
           <Group>
-            <ListRow title={screens.help} {...getLinkProps('help')} />
-            <ListRow title={screens.howItWorks} {...getLinkProps('howItWorks')} />
-            <ListRow title={screens.terms} {...getLinkProps('terms')} />
+            <ListRow title={screens.help} {...getRowLinkProps('help')} />
+            <ListRow title={screens.howItWorks} {...getRowLinkProps('howItWorks')} />
+            <ListRow title={screens.terms} {...getRowLinkProps('terms')} />
           </Group>
           <LeadLink
             lead={profileCopy.askUsLead}
             action={links.writeToUs}
-            onPress={() => writeToSupport(SUPPORT_SUBJECT)}
+            onPress={() => writeToSupport(SUPPORT_EMAIL_SUBJECT)}
           />
-        </Section>
+        </ProfileSection>
 
         <Group>
-          <ListRow title={links.logOut} {...getLinkProps('logOut')} />
+          <ListRow title={links.logOut} {...getRowLinkProps('logOut')} />
         </Group>
         <View style={styles.end}>
           <Text variant="footnote" tone="tertiary" align="center">
@@ -157,7 +159,7 @@ export function ProfileScreen({
   );
 }
 
-const Section = ({ title, children }: { title: string; children: ReactNode }) => (
+const ProfileSection = ({ title, children }: { title: string; children: ReactNode }) => (
   <View style={styles.section}>
     <SectionTitle>{title}</SectionTitle>
     {children}

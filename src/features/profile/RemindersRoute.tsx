@@ -24,36 +24,36 @@ import { useTrainingReminder } from './useTrainingReminder';
 
 const MINUTE_MS = 60_000;
 
-/** A hint for choosing the reminder time. It names the time at which the user finished their latest training. */
+/** Returns a hint for choosing the reminder time: the time of day when the user finished their latest training. */
 export function timeHint(runs: ActiveProgramView[]): string {
   const completionTimes = runs.flatMap((run) =>
     run.completedTrainings.map(({ completedAt }) => Date.parse(completedAt)),
   );
-  const latestTime = Math.max(...completionTimes.filter(Number.isFinite));
-  return Number.isFinite(latestTime)
-    ? `Ostatnio ćwiczyłaś o ${formatClockTime(latestTime)}.`
+  const latestCompletionTime = Math.max(...completionTimes.filter(Number.isFinite));
+  return Number.isFinite(latestCompletionTime)
+    ? `Ostatnio ćwiczyłaś o ${formatClockTime(latestCompletionTime)}.`
     : 'Wybierz godzinę, o której zwykle ćwiczysz.';
 }
 
-/** Browsers can't show reminders. A link that opens this screen in a browser leads to the profile instead. */
-export const RemindersRoute = () => (canScheduleReminders ? <Reminders /> : <Redirect href={href('profile')} />);
+/** Production builds for the browser have no reminders. There, a link to this screen opens the profile instead. */
+export const RemindersRoute = () => (canScheduleReminders ? <ReminderSettings /> : <Redirect href={href('profile')} />);
 
-function Reminders() {
+function ReminderSettings() {
   const now = useNow(MINUTE_MS);
   const isFocused = useIsFocused();
   const runs = useActivePrograms().data ?? [];
-  const { settings, permission, timeSheetRequest, enable, disable, setTime } = useTrainingReminder();
-  const isGranted = permission?.granted ?? false;
-  const canAsk = permission?.canAskAgain ?? true;
+  const { settings, permission, timeSheetRequest, enable, disable, setReminderTime } = useTrainingReminder();
+  const isPermissionGranted = permission?.granted ?? false;
+  const canAskForPermission = permission?.canAskAgain ?? true;
 
-  const [nextReminder] = isGranted ? desiredTrainingReminders({ activePrograms: runs, settings, now }) : [];
-  const challenges = runs.filter(({ program }) => isScheduledChallenge(program, now));
+  const [nextReminder] = isPermissionGranted ? desiredTrainingReminders({ activePrograms: runs, settings, now }) : [];
+  const scheduledChallenges = runs.filter(({ program }) => isScheduledChallenge(program, now));
 
   return (
     <RemindersScreen
       reminders={{
-        permission: isGranted || canAsk,
-        trainingOn: settings.on && isGranted,
+        permission: isPermissionGranted || canAskForPermission,
+        trainingOn: settings.on && isPermissionGranted,
         time: settings.time,
         next: nextReminder ? nextReminderLabel(nextReminder, now) : '',
         lives: [],
@@ -61,10 +61,10 @@ function Reminders() {
       timeSheetRequest={timeSheetRequest}
       timeHint={timeHint(runs)}
       active={isFocused}
-      intro={permission && !isGranted && canAsk && <EnableNotificationsRow onEnable={enable} />}
+      intro={permission && !isPermissionGranted && canAskForPermission && <EnableNotificationsRow onEnable={enable} />}
       liveReminders={
-        challenges.length > 0 &&
-        challenges.map(({ program }) => (
+        scheduledChallenges.length > 0 &&
+        scheduledChallenges.map(({ program }) => (
           <View key={program.id} style={styles.live}>
             <Text variant="headline">{program.title}</Text>
             <Group>
@@ -75,7 +75,7 @@ function Reminders() {
       }
       footer={<DeleteLegacyRemindersButton />}
       onTrainingChange={(on) => (on ? enable() : disable())}
-      onTimeChange={setTime}
+      onTimeChange={setReminderTime}
       onOpenSettings={enable}
       onBack={() => goBack(href('profile'))}
     />
@@ -91,19 +91,19 @@ const EnableNotificationsRow = ({ onEnable }: { onEnable: () => void }) => (
   </View>
 );
 
-/** Earlier versions of the app planned one reminder for each training. This button deletes those that still exist. */
+/** Earlier versions of the app scheduled a reminder for each training. This button deletes the ones that remain. */
 function DeleteLegacyRemindersButton() {
-  const reminders = Object.values(useNotificationStore((state) => state.reminders));
-  if (reminders.length === 0) return null;
-  const deleteReminders = () => {
-    for (const { notificationId } of reminders) {
+  const legacyReminders = Object.values(useNotificationStore((state) => state.reminders));
+  if (legacyReminders.length === 0) return null;
+  const deleteLegacyReminders = () => {
+    for (const { notificationId } of legacyReminders) {
       if (notificationId) cancelNotification(notificationId).catch(() => {});
     }
     useNotificationStore.getState().clearAllReminders();
     showSuccess('Stare przypomnienia usunięte');
   };
   return (
-    <Button variant="text" onPress={deleteReminders}>
+    <Button variant="text" onPress={deleteLegacyReminders}>
       Usuń stare przypomnienia o treningach
     </Button>
   );

@@ -12,13 +12,13 @@ export function RewardsListScreen() {
   const runs = useActivePrograms();
   const { refreshing, refresh } = useQueriesStatus(rewards, runs);
   const earnedRewards = rewards.data ?? [];
-  const queries = [rewards, runs];
+  const screenQueries = [rewards, runs];
   return (
     <YourRewardsScreen
       rewards={earnedRewards.map(toProfileReward)}
       toEarn={rewardsToEarn(runs.data ?? [], earnedRewards)}
-      loading={queries.some(({ isPending }) => isPending)}
-      error={queries.some(({ isError, isPaused, data }) => isError || (isPaused && !data))}
+      loading={screenQueries.some(({ isPending }) => isPending)}
+      error={screenQueries.some(({ isError, isPaused, data }) => isError || (isPaused && !data))}
       retrying={refreshing}
       onRetry={refresh}
       onReward={(id) => router.navigate(href('reward', { id }))}

@@ -12,7 +12,7 @@ export function remindersDetail({ trainingOn, time, lives }: Pick<ProfileReminde
   return `W dni treningowe, ${time}${hasLiveReminders ? ' i przed transmisjami' : ''}`;
 }
 
-/** The reminder settings for the profile tab. The `next` texts are empty, because the tab does not show them. */
+/** Returns the reminder settings for the profile tab. `next` is always empty, because the tab does not show it. */
 export function useReminderSummary(): ProfileReminders {
   const userId = useAuthStore((state) => state.supabaseUser?.id ?? null);
   const { on, time } = useNotificationStore((state) => trainingReminderOf(state, userId));

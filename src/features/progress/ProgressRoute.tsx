@@ -7,18 +7,19 @@ import { useServerNow } from '@/platform/useNow';
 import { progressStatsFrom } from './model/stats';
 import { ProgressScreen } from './ProgressScreen';
 
-const MINUTE = 60_000;
+const MS_PER_MINUTE = 60_000;
 
 export function ProgressRoute() {
   const historyQuery = useProgramHistory();
-  const { data } = historyQuery;
+  const { data: historyEntries } = historyQuery;
   const { failed, refreshing, refresh } = useQueriesStatus(historyQuery);
-  const now = useServerNow(MINUTE);
-  const stats = useMemo(() => data && progressStatsFrom(data, now), [data, now]);
+  const now = useServerNow(MS_PER_MINUTE);
+  const progressStats = useMemo(() => historyEntries && progressStatsFrom(historyEntries, now), [historyEntries, now]);
+  const statusWithoutStats = failed || refreshing ? 'error' : 'loading';
   return (
     <ProgressScreen
-      status={stats ? 'ready' : failed || refreshing ? 'error' : 'loading'}
-      stats={stats}
+      status={progressStats ? 'ready' : statusWithoutStats}
+      stats={progressStats}
       retrying={refreshing}
       onRetry={refresh}
       onBack={() => goBack(href('today'))}

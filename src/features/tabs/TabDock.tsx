@@ -6,18 +6,18 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { TabName } from '@/navigation/routes';
 import { TAB_ITEMS, type TabItem } from './tabItems';
 
-type PreviewProps = { active?: TabName; items?: readonly TabItem[] };
+type TabBarPreviewProps = { active?: TabName; items?: readonly TabItem[] };
 
-/** A picture of a floating tab bar. Its tabs can't be pressed. */
-export const TabBarPreview = ({ active, items = TAB_ITEMS }: PreviewProps) => (
+/** A picture of a floating tab bar. The user can't press its tabs. */
+export const TabBarPreview = ({ active, items = TAB_ITEMS }: TabBarPreviewProps) => (
   <View aria-hidden style={styles.shadow}>
-    <View style={styles.bar}>
+    <View style={styles.tabBar}>
       {items.map(({ name, label, Icon }) => {
-        const tint = name === active ? color.action.bg : color.text.primary;
+        const tabColor = name === active ? color.action.bg : color.text.primary;
         return (
           <View key={name} style={[styles.item, name === active && styles.active]}>
-            <Icon size={24} color={tint} />
-            <Text variant="label" scale="control" numberOfLines={1} color={tint} style={styles.label}>
+            <Icon size={24} color={tabColor} />
+            <Text variant="label" scale="control" numberOfLines={1} color={tabColor} style={styles.label}>
               {label}
             </Text>
           </View>
@@ -27,17 +27,17 @@ export const TabBarPreview = ({ active, items = TAB_ITEMS }: PreviewProps) => (
   </View>
 );
 
-/** Shows `TabBarPreview` at the bottom of a screen that has no real tab bar, such as in the design catalogue. */
+/** Shows `TabBarPreview` at the bottom of a screen that has no real tab bar, for example in the design catalogue. */
 export function TabDock({ active }: { active: TabName }) {
-  const { bottom } = useSafeAreaInsets();
+  const { bottom: bottomInset } = useSafeAreaInsets();
   return (
-    <View style={styles.layer}>
+    <View style={styles.dockLayer}>
       <LinearGradient
         colors={['rgba(255,255,255,0)', 'rgba(255,255,255,0.88)', 'rgba(255,255,255,0.97)']}
         locations={[0, 0.45, 1]}
-        style={[styles.fade, { height: bottom + 96 }]}
+        style={[styles.fade, { height: bottomInset + 96 }]}
       />
-      <View style={[styles.dock, { marginBottom: bottom + space.xs }]}>
+      <View style={[styles.dock, { marginBottom: bottomInset + space.xs }]}>
         <TabBarPreview active={active} />
       </View>
     </View>
@@ -46,7 +46,7 @@ export function TabDock({ active }: { active: TabName }) {
 
 const styles = StyleSheet.create({
   shadow: { maxWidth: '100%', borderRadius: 32, ...elevation.card },
-  bar: {
+  tabBar: {
     flexDirection: 'row',
     padding: 4,
     borderRadius: 32,
@@ -54,7 +54,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255,255,255,0.92)',
   },
   item: {
-    // The tabs are narrower on a small phone.
+    // On a small phone, the tabs are narrower than `width`.
     flexShrink: 1,
     width: 88,
     height: 56,
@@ -65,7 +65,7 @@ const styles = StyleSheet.create({
   },
   active: { backgroundColor: 'rgba(120,120,128,0.16)' },
   label: { fontFamily: fontFamily.medium, fontSize: 13, lineHeight: 16 },
-  layer: { ...StyleSheet.absoluteFill, justifyContent: 'flex-end', pointerEvents: 'box-none' },
+  dockLayer: { ...StyleSheet.absoluteFill, justifyContent: 'flex-end', pointerEvents: 'box-none' },
   fade: { position: 'absolute', left: 0, right: 0, bottom: 0, pointerEvents: 'none' },
   dock: { alignItems: 'center', pointerEvents: 'box-none' },
 });

@@ -1,11 +1,11 @@
-import type { Env, Handler } from './backend.ts';
+import type { EdgeFunctionEnv, EdgeFunctionHandler } from './backend.ts';
 
 declare const Deno: { env: { get: (name: string) => string | undefined } };
 
 const CORS_HEADERS = {
   'access-control-allow-origin': '*',
   'access-control-allow-headers': 'authorization, x-client-info, apikey, content-type',
-  // Without this, the browser would send an `OPTIONS` request before each call.
+  // With this, the browser does not send an `OPTIONS` request before every call.
   'access-control-max-age': '3600',
 };
 
@@ -15,10 +15,12 @@ const readSetting = (name: string) => {
   return value;
 };
 
-/** Newer Supabase projects have a setting with a list of keys. Older projects have one setting for each key. */
-function readApiKey(listSetting: string, olderSetting: string): string {
-  const { default: key } = JSON.parse(Deno.env.get(listSetting) || '{}');
-  return key ?? readSetting(olderSetting);
+/**
+ * Newer Supabase projects have one setting with a list of keys. Older projects have a separate setting for each key.
+ */
+function readApiKey(keyListSetting: string, singleKeySetting: string): string {
+  const { default: key } = JSON.parse(Deno.env.get(keyListSetting) || '{}');
+  return key ?? readSetting(singleKeySetting);
 }
 
 const readServiceKey = () => readApiKey('SUPABASE_SECRET_KEYS', 'SUPABASE_SERVICE_ROLE_KEY');
@@ -36,23 +38,24 @@ async function createSignInCode(email: string) {
   return email_otp as string;
 }
 
-const readEnv = (): Env => ({
+const readEnv = (): EdgeFunctionEnv => ({
   backendUrl: readSetting('SUPABASE_URL'),
   publicKey: readApiKey('SUPABASE_PUBLISHABLE_KEYS', 'SUPABASE_ANON_KEY'),
   serviceKey: readServiceKey(),
   fetch,
   createSignInCode,
-  // These two settings are read only when a function needs them. So a project without videos can still delete accounts.
+  // These two settings are only read when a function needs them. So users can delete their account even if the settings
+  // for videos are missing.
   get mediaBaseUrl() {
     return readSetting('MEDIA_BASE');
   },
-  get signingKey() {
+  get urlSigningKey() {
     return readSetting('MEDIA_KEY');
   },
 });
 
-/** Makes a handler run in a hosted project. There, each function must add the CORS headers to its responses itself. */
-export const createEdgeFunction = (handler: Handler) => async (request: Request) => {
+/** Prepares a handler for a hosted project, where each function must add the CORS headers to its responses itself. */
+export const createEdgeFunction = (handler: EdgeFunctionHandler) => async (request: Request) => {
   if (request.method === 'OPTIONS') return new Response(null, { status: 204, headers: CORS_HEADERS });
   const response = await handler(request, readEnv()).catch((error: unknown) => {
     console.error(error);

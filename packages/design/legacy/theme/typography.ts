@@ -20,22 +20,22 @@ export const fontSize = {
 
 export const lineHeight = { xs: 16, sm: 20, base: 24, lg: 28, xl: 28, '2xl': 30, '3xl': 36, '4xl': 40, '5xl': 48 };
 
-const createStyle = (weight: keyof typeof fontFamily, size: keyof typeof fontSize) => ({
+const createTextStyle = (weight: keyof typeof fontFamily, size: keyof typeof fontSize) => ({
   fontFamily: fontFamily[weight],
   fontSize: fontSize[size],
 });
 
 export const typography = {
-  xxl: createStyle('bold', '2xl'),
-  xl: createStyle('bold', 'lg'),
-  lBold: createStyle('bold', 'base'),
-  l: createStyle('regular', 'base'),
-  mBold: createStyle('bold', 'sm'),
-  m: createStyle('regular', 'sm'),
-  sBold: createStyle('bold', 'xs'),
-  s: createStyle('regular', 'xs'),
-  xs: createStyle('regular', '2xs'),
-  p: createStyle('regular', 'xs'),
+  xxl: createTextStyle('bold', '2xl'),
+  xl: createTextStyle('bold', 'lg'),
+  lBold: createTextStyle('bold', 'base'),
+  l: createTextStyle('regular', 'base'),
+  mBold: createTextStyle('bold', 'sm'),
+  m: createTextStyle('regular', 'sm'),
+  sBold: createTextStyle('bold', 'xs'),
+  s: createTextStyle('regular', 'xs'),
+  xs: createTextStyle('regular', '2xs'),
+  p: createTextStyle('regular', 'xs'),
 };
 
 export type TextStyleName = keyof typeof typography;

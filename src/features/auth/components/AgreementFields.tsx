@@ -4,7 +4,7 @@ import type { View } from 'react-native';
 import { CONSENT_TEXTS } from '@/features/legal/model/consents';
 import { SIGN_UP_COPY } from '../model/signUpCopy';
 
-type AgreementProps = {
+type AgreementFieldsProps = {
   terms: boolean;
   health: boolean;
   onChangeTerms: (accepted: boolean) => void;
@@ -18,7 +18,7 @@ type AgreementProps = {
   healthRef?: Ref<View>;
 };
 
-/** The two checkboxes that every new user must accept. */
+/** Two checkboxes for the agreements that every new user must accept. */
 export function AgreementFields({
   terms,
   health,
@@ -31,8 +31,8 @@ export function AgreementFields({
   disabled = false,
   termsRef,
   healthRef,
-}: AgreementProps) {
-  const links = [
+}: AgreementFieldsProps) {
+  const accessibilityLinks = [
     { label: 'Otwórz Regulamin', onPress: onOpenTerms },
     { label: 'Otwórz Politykę prywatności', onPress: onOpenPrivacy },
   ];
@@ -51,7 +51,7 @@ export function AgreementFields({
           </Text>
         }
         accessibilityLabel={CONSENT_TEXTS.terms}
-        links={links.flatMap(({ label, onPress }) => (onPress ? { label, onPress } : []))}
+        links={accessibilityLinks.flatMap(({ label, onPress }) => (onPress ? { label, onPress } : []))}
         error={termsMissing ? SIGN_UP_COPY.termsMissing : null}
         disabled={disabled}
       />
@@ -67,7 +67,7 @@ export function AgreementFields({
   );
 }
 
-type ConsentProps = {
+type ConsentFieldProps = {
   /** True if the user already gets the newsletter. The checkbox is then hidden. */
   known?: boolean;
   /** True while the app checks whether the user already gets the newsletter. */
@@ -76,8 +76,8 @@ type ConsentProps = {
   onChange: (checked: boolean) => void;
 };
 
-/** The checkbox for the newsletter. */
-export const ConsentField = ({ known = false, checking = false, checked, onChange }: ConsentProps) =>
+/** Checkbox for the newsletter. */
+export const ConsentField = ({ known = false, checking = false, checked, onChange }: ConsentFieldProps) =>
   known ? null : (
     <ConsentRow
       checked={checked && !checking}

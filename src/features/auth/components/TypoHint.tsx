@@ -4,10 +4,10 @@ import { StyleSheet } from 'react-native';
 
 export const TYPO_COPY = { question: 'Czy chodziło Ci o', fix: 'Tak, popraw adres' };
 
-type Props = { suggestion: string; onAccept?: () => void };
+type TypoHintProps = { suggestion: string; onAccept?: () => void };
 
 /** Suggests a correction for an email address that seems to contain a typo. */
-export const TypoHint = ({ suggestion, onAccept }: Props) => (
+export const TypoHint = ({ suggestion, onAccept }: TypoHintProps) => (
   <AccessibilityLiveRegion role="alert" style={styles.box}>
     <Text tone="ink">
       {TYPO_COPY.question} <Text style={styles.address}>{suggestion}</Text>?

@@ -5,12 +5,12 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useLightStatusBar } from '@/platform/statusBar';
 
-/** The blue header of the screens between the start screen and the introduction. */
+/** The blue header of the sign-in and sign-up screens. `step` is the text for the current step. */
 export function BrandBand({ step, onBack }: { step?: string; onBack?: () => void }) {
-  const { top } = useSafeAreaInsets();
+  const { top: topInset } = useSafeAreaInsets();
   useLightStatusBar();
   return (
-    <View style={[styles.band, { paddingTop: top }]}>
+    <View style={[styles.band, { paddingTop: topInset }]}>
       <Header
         tone="onBrand"
         onBack={onBack}
@@ -34,7 +34,7 @@ export function BrandBand({ step, onBack }: { step?: string; onBack?: () => void
   );
 }
 
-/** The title of a screen, and a text that explains it. */
+/** The title of a screen and the text that explains it. */
 export const Intro = ({ title, children }: { title: string; children: ReactNode }) => (
   <View style={styles.intro}>
     <Text variant="title1" role="heading">
@@ -46,14 +46,17 @@ export const Intro = ({ title, children }: { title: string; children: ReactNode 
 
 type BannerProps = { tone: 'offline' | 'warning'; children: string };
 
-/** An error message above the form. It scrolls itself into view, because the keyboard may cover most of the screen. */
+/**
+ * An error message above the form. The screen scrolls to it automatically, because the keyboard may cover most of the
+ * screen.
+ */
 export function Banner({ tone, children }: BannerProps) {
-  const scroll = useScreenScroll();
-  const strip = useRef<View>(null);
+  const screenScroll = useScreenScroll();
+  const bannerRef = useRef<View>(null);
   // biome-ignore lint/correctness/useExhaustiveDependencies: scrolls to each new message
-  useEffect(() => scroll?.revealProblem(strip.current), [scroll, children]);
+  useEffect(() => screenScroll?.revealProblem(bannerRef.current), [screenScroll, children]);
   return (
-    <View ref={strip}>
+    <View ref={bannerRef}>
       <StatusStrip tone={tone}>{children}</StatusStrip>
     </View>
   );

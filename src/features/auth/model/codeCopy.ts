@@ -2,7 +2,10 @@ import { codeWords } from '@melvoras/design/words';
 
 export const CODE_LENGTH = 6;
 
-/** The profile uses these texts too, when the user confirms a new email address. */
+/**
+ * Text for the screen that asks for a sign-in code. The profile also uses it when the user confirms a new email
+ * address.
+ */
 export const CODE_COPY = {
   sentTo: 'Wysłaliśmy 6-cyfrowy kod na Twój adres:',
   why: "Kod potwierdza, że to Twój adres. Otwórz maila od Melvora's App i przepisz z niego 6 cyfr w kratki poniżej.",

@@ -22,7 +22,7 @@ test.each([
   ['ania@gmailcom', 'ania@gmail.com'],
   ['ania@hotmial.co', 'ania@hotmail.com'],
   ['ania@wpp.pl', 'ania@wp.pl'],
-  // With two wrong letters, a short domain could be anything.
+  // A short domain with two wrong letters could be any domain.
   ['ania@abc.pl', null],
   // The typo is equally close to "wp.pl" and "op.pl".
   ['ania@p.pl', 'ania@wp.pl'],

@@ -12,12 +12,12 @@ export const HOW_IT_WORKS_COPY = {
 };
 
 type IntroductionPage = {
-  /** Route name of the tab that the page explains. */
+  /** Route name of the tab that this page explains. */
   tab: string;
   photo: number;
-  /** Keeps the trainer's face above the title. */
+  /** The part of the photo that must stay visible, so that the title does not cover the trainer's face. */
   photoFocus: { top: `${number}%`; left: `${number}%` };
-  /** Height of the photo, as a share of the window height. A page with a long text needs a smaller photo. */
+  /** Height of the photo, as a fraction of the window height. A page with long text needs a smaller photo. */
   ratio?: number;
   /** Replaces `ratio` on a small screen. */
   smallRatio?: number;

@@ -1,4 +1,4 @@
 export const stepLabel = (step: number, total: number) => `Krok ${step} z ${total}`;
 
-/** `signUp` if the code belongs to a new account. */
+/** Why the code was sent. For a new account, it is `signUp`. */
 export type CodePurpose = 'signIn' | 'signUp';

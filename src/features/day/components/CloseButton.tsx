@@ -5,19 +5,19 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { TOP_BAR } from './StatusBackdrop';
 
-type Props = {
+type CloseButtonProps = {
   tone?: 'plain' | 'onPhoto';
   /** True while the user can't leave the screen. */
   disabled?: boolean;
   onPress?: () => void;
 };
 
-export function CloseButton({ tone, disabled = false, onPress }: Props) {
-  const { top } = useSafeAreaInsets();
+export function CloseButton({ tone, disabled = false, onPress }: CloseButtonProps) {
+  const { top: topInset } = useSafeAreaInsets();
   return (
     <View
       aria-hidden={disabled}
-      style={[styles.corner, { top: top + (TOP_BAR - size.touchMin) / 2 }, disabled && styles.disabled]}
+      style={[styles.topRightCorner, { top: topInset + (TOP_BAR - size.touchMin) / 2 }, disabled && styles.disabled]}
     >
       <IconButton icon={XIcon} label="Zamknij" tone={tone} onPress={onPress} />
     </View>
@@ -25,6 +25,6 @@ export function CloseButton({ tone, disabled = false, onPress }: Props) {
 }
 
 const styles = StyleSheet.create({
-  corner: { position: 'absolute', right: space.md },
+  topRightCorner: { position: 'absolute', right: space.md },
   disabled: { opacity: 0.35, pointerEvents: 'none' },
 });

@@ -1,8 +1,8 @@
 import { Button, Sheet, Text } from '@melvoras/design/kit';
 import type { Program } from '@/data/records';
-import { START_PLAN } from '../model/copy';
+import { START_PLAN_TEXTS } from '../model/copy';
 
-type Props = {
+type StartPlanSheetProps = {
   program: Program;
   visible: boolean;
   busy: boolean;
@@ -11,8 +11,8 @@ type Props = {
 };
 
 /** Asks the user to confirm the start of a plan. */
-export function StartPlanSheet({ program, visible, busy, onClose, onStart }: Props) {
-  const { title, body } = START_PLAN[program.kind];
+export function StartPlanSheet({ program, visible, busy, onClose, onStart }: StartPlanSheetProps) {
+  const { title, body } = START_PLAN_TEXTS[program.kind];
   return (
     <Sheet
       visible={visible}
@@ -21,10 +21,10 @@ export function StartPlanSheet({ program, visible, busy, onClose, onStart }: Pro
       footer={
         <>
           <Button loading={busy} onPress={onStart}>
-            {START_PLAN.start}
+            {START_PLAN_TEXTS.start}
           </Button>
           <Button variant="text" onPress={onClose}>
-            {START_PLAN.notNow}
+            {START_PLAN_TEXTS.notNow}
           </Button>
         </>
       }

@@ -5,15 +5,15 @@ import { createIconSvg } from './createIconSvg';
 import { ICON_MAP, NoneIcon, YogaMatIcon } from './index';
 
 test('every equipment item has an icon', () => {
-  const icons = Object.keys(ICON_MAP);
-  expect(icons).toHaveLength(51);
-  expect(EQUIPMENT.filter(({ icon }) => !icons.includes(icon))).toEqual([]);
+  const iconNames = Object.keys(ICON_MAP);
+  expect(iconNames).toHaveLength(51);
+  expect(EQUIPMENT.filter(({ icon }) => !iconNames.includes(icon))).toEqual([]);
 });
 
 test('an icon has the given size and a single colour', () => {
-  const document = createIconSvg('HandGripIcon', 24.5, 24.5, 'tomato');
-  expect(document).toMatch(/^<svg width="24.5" height="24.5" viewBox="0 0 512 512" fill="none"/);
-  expect(new Set(document.match(/(?<=<path d="[^"]+" fill=")[^"]+/g))).toEqual(new Set(['tomato']));
+  const svgText = createIconSvg('HandGripIcon', 24.5, 24.5, 'tomato');
+  expect(svgText).toMatch(/^<svg width="24.5" height="24.5" viewBox="0 0 512 512" fill="none"/);
+  expect(new Set(svgText.match(/(?<=<path d="[^"]+" fill=")[^"]+/g))).toEqual(new Set(['tomato']));
   expect(createIconSvg('NoneIcon', 40, 40, 'tomato')).not.toContain('fill="tomato"');
 });
 

@@ -26,9 +26,9 @@ function formatDeviceTime(date: Date, timeZone?: string): string {
 
 /** Returns "18:00", or "18:00 (czasu polskiego)" ("Polish time") when the device's clock shows another time. */
 export function formatLiveTime(date: Date, deviceTimeZone?: string): string {
-  const time = polishTimeFormat.format(date);
-  if (deviceTimeZone === LIVE_TIME_ZONE || formatDeviceTime(date, deviceTimeZone) === time) return time;
-  return `${time} (czasu polskiego)`;
+  const polishTime = polishTimeFormat.format(date);
+  if (deviceTimeZone === LIVE_TIME_ZONE || formatDeviceTime(date, deviceTimeZone) === polishTime) return polishTime;
+  return `${polishTime} (czasu polskiego)`;
 }
 
 /** Returns a date such as "czwartek, 5 marca", in Polish time. */

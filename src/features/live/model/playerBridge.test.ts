@@ -11,7 +11,7 @@ import {
   resumeAtCommand,
 } from './playerBridge';
 
-const base = LIVE_PLAYER_BASE_URL.slice(0, -1);
+const pageUrl = LIVE_PLAYER_BASE_URL.slice(0, -1);
 
 it('seeks to a valid position, and otherwise to the live edge', () => {
   expect(resumeAtCommand(12.34)).toContain('.resumeAt(12.3);');
@@ -21,12 +21,12 @@ it('seeks to a valid position, and otherwise to the live edge', () => {
 });
 
 it.each([
-  [base, true],
-  [`${base.toUpperCase()}/#part`, true],
-  [`${base}/index.html`, false],
-  [`${base}/?a=1`, false],
+  [pageUrl, true],
+  [`${pageUrl.toUpperCase()}/#part`, true],
+  [`${pageUrl}/index.html`, false],
+  [`${pageUrl}/?a=1`, false],
   ['https://example.com/', false],
-])('tells whether %s is the address of the player page: %s', (address, expected) => {
+])('tells whether %s is the URL of the player page: %s', (address, expected) => {
   expect(isPlayerPageUrl(address)).toBe(expected);
   expect(classifyPlayerNavigation(address, true)).toBe(expected ? 'allow' : 'block');
   expect(classifyPlayerNavigation(address, false)).toBe('allow');
@@ -65,9 +65,9 @@ it('translates the codes of the YouTube player API', () => {
   expect(['hd720', 'tiny', 'highres', 'auto'].map(playbackQualityLabel)).toEqual(['720p', '144p', '>1080p', 'auto']);
   expect(playerErrorFor(150)).toEqual({ kind: 'config', code: '150' });
   expect(playerErrorFor(5)).toEqual({ kind: 'playback', code: '5' });
-  const pause = { state: 2, previous: 'playing', appPaused: false, appActive: true } as const;
-  expect(isSystemPause(pause)).toBe(true);
+  const systemPause = { state: 2, previous: 'playing', appPaused: false, appActive: true } as const;
+  expect(isSystemPause(systemPause)).toBe(true);
   for (const change of [{ state: 1 }, { previous: 'waiting' }, { appPaused: true }, { appActive: false }] as const) {
-    expect(isSystemPause({ ...pause, ...change })).toBe(false);
+    expect(isSystemPause({ ...systemPause, ...change })).toBe(false);
   }
 });

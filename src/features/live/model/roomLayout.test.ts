@@ -22,11 +22,19 @@ const TYPING_SCRIM = { top: 0, height: 560, strength: 'full' };
 describe('the live room on a phone', () => {
   it.each([
     ['before joining', false, 'peek', 0, [716, 824, 72], BESIDE_BUTTONS, null],
-    ['before joining, with a keyboard', false, 'peek', 300, [716, 824, 72], BESIDE_BUTTONS, null],
-    ['joined', true, 'peek', 0, [656, 764, 72], BESIDE_BUTTONS, null],
-    ['half chat', true, 'half', 0, [430, 764, 12], BESIDE_BUTTONS, { top: 340, height: 520, strength: 'half' }],
-    ['typing', true, 'peek', 300, [116, 494, 12], ABOVE_KEYBOARD, TYPING_SCRIM],
-    ['typing in half chat', true, 'half', 300, [116, 494, 12], ABOVE_KEYBOARD, TYPING_SCRIM],
+    ['before joining, with the keyboard open', false, 'peek', 300, [716, 824, 72], BESIDE_BUTTONS, null],
+    ['after joining', true, 'peek', 0, [656, 764, 72], BESIDE_BUTTONS, null],
+    [
+      'with the open chat',
+      true,
+      'half',
+      0,
+      [430, 764, 12],
+      BESIDE_BUTTONS,
+      { top: 340, height: 520, strength: 'half' },
+    ],
+    ['while typing in the collapsed chat', true, 'peek', 300, [116, 494, 12], ABOVE_KEYBOARD, TYPING_SCRIM],
+    ['while typing in the open chat', true, 'half', 300, [116, 494, 12], ABOVE_KEYBOARD, TYPING_SCRIM],
   ] as const)(
     'has the right layout: %s',
     (_, joined, chatMode, keyboardHeight, [top, bottom, right], field, chatScrim) => {
@@ -60,7 +68,7 @@ describe('the live room on a phone', () => {
     expect(computeLiveRoomLayout({ ...landscape, joined: false }).join.top).toBe(136);
   });
 
-  it('returns the top edge of the chat in both modes', () => {
+  it('returns the top edge of the collapsed and the open chat', () => {
     expect(liveChatRests({ ...PHONE, joined: true })).toEqual({ peek: 656, half: 430 });
     expect(liveChatRests({ window: size(800, 360), insets: NO_INSETS, joined: true })).toEqual({ peek: 180, half: 76 });
   });
@@ -68,7 +76,7 @@ describe('the live room on a phone', () => {
 
 it.each([
   ['a phone', size(360, 800), 360],
-  ['a phone on its side', size(915, 412), 915],
+  ['a phone in landscape', size(915, 412), 915],
   ['a laptop', size(1366, 700), 486],
 ])('computes the width of the chat on %s', (_, window, width) => {
   expect(computeChatWidth(liveVideoFrame(window, NO_INSETS), window)).toBe(width);
@@ -77,8 +85,8 @@ it.each([
 it.each([
   ['in the middle of a phone', size(360, 800), 'peek', { top: 46, bottom: 0, left: 0 }],
   ['above the open chat', size(360, 800), 'half', { top: 46, bottom: 430, left: 0 }],
-  ['above the closed chat of a phone on its side', size(800, 360), 'peek', { top: 46, bottom: 210, left: 0 }],
-  ['beside its open chat', size(800, 360), 'half', { top: 46, bottom: 0, left: '50%' }],
+  ['above the collapsed chat on a phone in landscape', size(800, 360), 'peek', { top: 46, bottom: 210, left: 0 }],
+  ['beside the open chat on a phone in landscape', size(800, 360), 'half', { top: 46, bottom: 0, left: '50%' }],
 ] as const)('places a message about the stream %s', (_, window, chatMode, area) => {
   const layout = computeLiveRoomLayout({ window, insets: NO_INSETS, chatMode, joined: true, keyboardHeight: 0 });
   expect(computeMessageArea(layout, { height: window.height, bottom: 0, isChatOverVideo: true })).toEqual(area);
@@ -86,9 +94,9 @@ it.each([
 
 describe('the video', () => {
   it.each([
-    ['fills an upright phone', PHONE.window, PHONE.insets, rect(0, 0, 400, 860), []],
+    ['fills a phone in portrait', PHONE.window, PHONE.insets, rect(0, 0, 400, 860), []],
     [
-      'leaves a margin on a very tall one',
+      'leaves a margin on a very tall phone',
       size(360, 900),
       PHONE.insets,
       rect(0, 50, 360, 800),
@@ -98,7 +106,7 @@ describe('the video', () => {
       ],
     ],
     [
-      'stands in the middle of a phone on its side',
+      'is centred on a phone in landscape',
       size(860, 400),
       { ...NO_INSETS, left: 40, right: 40 },
       rect(318, 0, 225, 400),
@@ -108,7 +116,7 @@ describe('the video', () => {
       ],
     ],
     [
-      'keeps clear of the bars of a tablet',
+      'stays inside the safe area of a tablet',
       size(800, 1280),
       { ...NO_INSETS, top: 24, bottom: 48 },
       rect(60, 24, 680, 1208),
@@ -120,7 +128,7 @@ describe('the video', () => {
       ],
     ],
     [
-      'fades as far as its margins reach',
+      'has gradients that are not larger than its margins',
       size(800, 1238),
       { ...NO_INSETS, top: 10 },
       rect(55, 10, 691, 1228),
@@ -142,12 +150,12 @@ describe('the video', () => {
   });
 
   it('moves when the device is rotated, but not when the keyboard opens', () => {
-    const basis = { screenFrame: PHONE.window, insets: PHONE.insets };
-    expect(nextFrameBasis(basis, size(400, 560), PHONE.insets, true)).toBe(basis);
-    expect(nextFrameBasis(basis, size(400, 860), { ...PHONE.insets }, false)).toBe(basis);
-    const turned = { screenFrame: size(860, 400), insets: NO_INSETS };
-    expect(nextFrameBasis(basis, size(860, 400), NO_INSETS, true)).toEqual(turned);
-    const shorter = { screenFrame: size(400, 800), insets: PHONE.insets };
-    expect(nextFrameBasis(basis, size(400, 800), PHONE.insets, false)).toEqual(shorter);
+    const videoFrameInput = { screenFrame: PHONE.window, insets: PHONE.insets };
+    expect(nextFrameBasis(videoFrameInput, size(400, 560), PHONE.insets, true)).toBe(videoFrameInput);
+    expect(nextFrameBasis(videoFrameInput, size(400, 860), { ...PHONE.insets }, false)).toBe(videoFrameInput);
+    const rotatedInput = { screenFrame: size(860, 400), insets: NO_INSETS };
+    expect(nextFrameBasis(videoFrameInput, size(860, 400), NO_INSETS, true)).toEqual(rotatedInput);
+    const resizedInput = { screenFrame: size(400, 800), insets: PHONE.insets };
+    expect(nextFrameBasis(videoFrameInput, size(400, 800), PHONE.insets, false)).toEqual(resizedInput);
   });
 });

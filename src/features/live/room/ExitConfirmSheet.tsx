@@ -1,8 +1,8 @@
 import { Button, Sheet } from '@melvoras/design/kit';
 
-type Props = { visible: boolean; onStay: () => void; onExit: () => void };
+type ExitConfirmSheetProps = { visible: boolean; onStay: () => void; onExit: () => void };
 
-export const ExitConfirmSheet = ({ visible, onStay, onExit }: Props) => (
+export const ExitConfirmSheet = ({ visible, onStay, onExit }: ExitConfirmSheetProps) => (
   <Sheet
     visible={visible}
     title="Czy na pewno chcesz wyjść z transmisji?"

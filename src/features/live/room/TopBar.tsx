@@ -9,7 +9,7 @@ import { SIDE_INSET, TOP_BAR_GAP, TOP_BAR_HEIGHT } from '../model/roomLayout';
 import { getSlideInAnimation } from './getSlideInAnimation';
 import { RoundButton } from './RoundButton';
 
-type Props = {
+type TopBarProps = {
   top: number;
   onBack: () => void;
   settingsEnabled: boolean;
@@ -18,27 +18,32 @@ type Props = {
   onSettings: () => void;
 };
 
-const BUTTON = { diameter: TOP_BAR_HEIGHT, iconSize: 18 };
+const TOP_BAR_BUTTON_SIZES = { diameter: TOP_BAR_HEIGHT, iconSize: 18 };
 
-export function TopBar({ top, onBack, settingsEnabled, controlsVisible, onSettings }: Props) {
+export function TopBar({ top, onBack, settingsEnabled, controlsVisible, onSettings }: TopBarProps) {
   const isMotionReduced = useReduceMotion();
-  const { control, fading } = useControlsFade(controlsVisible, isMotionReduced);
+  const { control: fadeProps, fading: fadeStyle } = useControlsFade(controlsVisible, isMotionReduced);
   return (
-    <View style={[styles.bar, { top }]}>
+    <View style={[styles.topBar, { top }]}>
       {settingsEnabled && (
-        <Animated.View {...control} style={fading}>
+        <Animated.View {...fadeProps} style={fadeStyle}>
           <AnimatedView animation={!isMotionReduced && getSlideInAnimation('top')}>
-            <RoundButton icon={SettingsIcon} label={liveWords.settingsButton} {...BUTTON} onPress={onSettings} />
+            <RoundButton
+              icon={SettingsIcon}
+              label={liveWords.settingsButton}
+              {...TOP_BAR_BUTTON_SIZES}
+              onPress={onSettings}
+            />
           </AnimatedView>
         </Animated.View>
       )}
-      <RoundButton icon={XIcon} label="Wyjdź z transmisji" {...BUTTON} onPress={onBack} />
+      <RoundButton icon={XIcon} label="Wyjdź z transmisji" {...TOP_BAR_BUTTON_SIZES} onPress={onBack} />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  bar: {
+  topBar: {
     position: 'absolute',
     right: SIDE_INSET,
     height: TOP_BAR_HEIGHT,

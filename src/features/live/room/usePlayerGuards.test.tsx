@@ -3,33 +3,34 @@ import { act, cleanup, renderHook } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { usePlayerGuards } from './usePlayerGuards';
 
-const app = vi.hoisted(() => ({ state: 'active', change: (_state: string) => {} }));
+const mockApp = vi.hoisted(() => ({ state: 'active', change: (_state: string) => {} }));
 vi.mock('@/platform/useAppState', () => ({
-  useAppState: () => app.state,
-  onAppStateChange: (listener: typeof app.change) => {
-    app.change = listener;
+  useAppState: () => mockApp.state,
+  addAppStateListener: (listener: typeof mockApp.change) => {
+    mockApp.change = listener;
     return () => {};
   },
 }));
 
-const video = { restart: vi.fn(), nudge: vi.fn() };
+const mockVideo = { restart: vi.fn(), nudge: vi.fn() };
 const isStreamOver = vi.fn(async () => false);
 const onAutoRetry = vi.fn();
 
 function renderGuards() {
-  const room = { sourceKey: 'a', videoRef: { current: video }, active: true, paused: false };
+  const guardProps = { sourceKey: 'a', videoRef: { current: mockVideo }, active: true, paused: false };
   const startsAt = new Date(0).toISOString();
   const hook = renderHook(
-    (props: typeof room) => usePlayerGuards({ ...props, startsAt, isStreamOver, onAutoRetry, onRestart: () => {} }),
-    { initialProps: room },
+    (props: typeof guardProps) =>
+      usePlayerGuards({ ...props, startsAt, isStreamOver, onAutoRetry, onRestart: () => {} }),
+    { initialProps: guardProps },
   );
   return {
     hook,
     view: () => hook.result.current.view,
-    changeProps: (change: Partial<typeof room>) => hook.rerender({ ...room, ...change }),
+    changeProps: (change: Partial<typeof guardProps>) => hook.rerender({ ...guardProps, ...change }),
     reportStatuses: (...states: ('loading' | 'waiting' | 'playing' | 'buffering' | 'ended')[]) =>
       act(async () => {
-        for (const state of states) hook.result.current.events.onStatus(state);
+        for (const state of states) hook.result.current.playerEventHandlers.onStatus(state);
       }),
   };
 }
@@ -48,9 +49,9 @@ test('seeks to the live edge once when the stream stalls, and then replaces the 
   const { reportStatuses } = renderGuards();
   await reportStatuses('loading', 'waiting', 'playing', 'buffering');
   await advanceSeconds(18);
-  expect([video.nudge, video.restart].map(({ mock }) => mock.calls.length)).toEqual([1, 0]);
+  expect([mockVideo.nudge, mockVideo.restart].map(({ mock }) => mock.calls.length)).toEqual([1, 0]);
   await advanceSeconds(12);
-  expect([video.nudge, video.restart].map(({ mock }) => mock.calls.length)).toEqual([1, 1]);
+  expect([mockVideo.nudge, mockVideo.restart].map(({ mock }) => mock.calls.length)).toEqual([1, 1]);
 });
 
 test('ignores a playing event from before the pause, and does not start the stream during the pause', async () => {
@@ -59,10 +60,10 @@ test('ignores a playing event from before the pause, and does not start the stre
   changeProps({ paused: true });
   await reportStatuses('playing', 'waiting');
   await advanceSeconds(600);
-  expect(video.nudge).not.toHaveBeenCalled();
+  expect(mockVideo.nudge).not.toHaveBeenCalled();
 });
 
-test('retries an interrupted stream with growing delays, and immediately when the app returns', async () => {
+test('retries an interrupted stream with increasing delays, and immediately when the app returns', async () => {
   const { reportStatuses, view } = renderGuards();
   await reportStatuses('loading', 'playing', 'ended');
   expect(view().screen).toBe('interrupted');
@@ -72,11 +73,11 @@ test('retries an interrupted stream with growing delays, and immediately when th
   expect(onAutoRetry).toHaveBeenCalledTimes(1);
   await advanceSeconds(1);
   expect(onAutoRetry).toHaveBeenCalledTimes(2);
-  await act(async () => app.change('active'));
+  await act(async () => mockApp.change('active'));
   expect(onAutoRetry).toHaveBeenCalledTimes(3);
 });
 
-test('retries immediately when the network returns after several minutes', async () => {
+test('retries immediately when the device is online again after several minutes', async () => {
   const { reportStatuses } = renderGuards();
   await reportStatuses('loading', 'playing', 'ended');
   await advanceSeconds(600);

@@ -1,14 +1,14 @@
 import { expect, it } from 'vitest';
-import { type ExperimentRecord, type PromptHistory, pickPushPermissionVariant, shouldAsk } from './experiment';
+import { type ExperimentRecord, type PromptHistory, pickPushPermissionVariant, shouldShowPrompt } from './experiment';
 
-const DAY = 24 * 60 * 60_000;
+const MS_PER_DAY = 24 * 60 * 60_000;
 const now = Date.parse('2027-03-29T18:00:00Z');
-const timeAgo = (age: number) => new Date(now - age).toISOString();
+const isoTimeBeforeNow = (age: number) => new Date(now - age).toISOString();
 
-const emptyLocalRecord = { askedAt: null, reaskedAt: null, localVariant: null };
-const newRow: ExperimentRecord = {
+const emptyDeviceRecord = { askedAt: null, reaskedAt: null, localVariant: null };
+const newServerRecord: ExperimentRecord = {
   variant: 'B',
-  createdAt: timeAgo(DAY),
+  createdAt: isoTimeBeforeNow(MS_PER_DAY),
   shownAt: null,
   shownTrigger: null,
   seenAt: null,
@@ -16,55 +16,81 @@ const newRow: ExperimentRecord = {
   outcome: null,
   reaskCount: 0,
 };
-const historyWithRow = (row: Partial<ExperimentRecord>): PromptHistory => ({
-  row: { ...newRow, ...row },
-  local: emptyLocalRecord,
+const historyWithServerRecord = (serverRecord: Partial<ExperimentRecord>): PromptHistory => ({
+  serverRecord: { ...newServerRecord, ...serverRecord },
+  deviceRecord: emptyDeviceRecord,
   now,
 });
-const historyWithoutRow = (local: Partial<PromptHistory['local']>): PromptHistory => ({
-  local: { ...emptyLocalRecord, localVariant: 'B', ...local },
+const historyWithoutServerRecord = (deviceRecord: Partial<PromptHistory['deviceRecord']>): PromptHistory => ({
+  deviceRecord: { ...emptyDeviceRecord, localVariant: 'B', ...deviceRecord },
   now,
 });
 
-/** The last column contains those of the triggers "moment", "any", "B" and "C" at which the user is asked. */
+/**
+ * The last column contains the triggers at which the prompt appears. The test tries the triggers "moment", "any", "B"
+ * and "C".
+ */
 it.each([
-  ['a new user', historyWithRow({}), 'moment B'],
-  ['a user who was not asked for 14 days', historyWithRow({ createdAt: timeAgo(14 * DAY + 1) }), 'moment any B'],
+  ['a new user', historyWithServerRecord({}), 'moment B'],
   [
-    'a user who dismissed the prompt 6 days ago',
-    historyWithRow({ shownAt: timeAgo(6 * DAY), outcome: 'dismissed' }),
-    '',
-  ],
-  [
-    'a user who dismissed it exactly a week ago',
-    historyWithRow({ shownAt: timeAgo(7 * DAY), outcome: 'dismissed' }),
-    '',
-  ],
-  [
-    'a user who dismissed it more than a week ago',
-    historyWithRow({ shownAt: timeAgo(7 * DAY + 1), outcome: 'dismissed' }),
+    'a user who was not asked for 14 days',
+    historyWithServerRecord({ createdAt: isoTimeBeforeNow(14 * MS_PER_DAY + 1) }),
     'moment any B',
   ],
   [
-    'a user who dismissed it twice',
-    historyWithRow({ shownAt: timeAgo(30 * DAY), outcome: 'dismissed', reaskCount: 1 }),
+    'a user who dismissed the prompt 6 days ago',
+    historyWithServerRecord({ shownAt: isoTimeBeforeNow(6 * MS_PER_DAY), outcome: 'dismissed' }),
     '',
   ],
-  ['a user who never answered', historyWithRow({ shownAt: timeAgo(30 * DAY) }), ''],
-  ['a user who denied the permission', historyWithRow({ shownAt: timeAgo(30 * DAY), outcome: 'denied' }), ''],
-  ['a user who had already allowed notifications', historyWithRow({ outcome: 'already_granted' }), ''],
-  ['a user without a variant', { local: emptyLocalRecord, now }, ''],
-  ['a user without a connection', historyWithoutRow({}), 'moment any B'],
-  ['a user without a connection, asked 6 days ago', historyWithoutRow({ askedAt: timeAgo(6 * DAY) }), ''],
-  ['a user without a connection, asked 8 days ago', historyWithoutRow({ askedAt: timeAgo(8 * DAY) }), 'moment any B'],
+  [
+    'a user who dismissed the prompt exactly a week ago',
+    historyWithServerRecord({ shownAt: isoTimeBeforeNow(7 * MS_PER_DAY), outcome: 'dismissed' }),
+    '',
+  ],
+  [
+    'a user who dismissed the prompt more than a week ago',
+    historyWithServerRecord({ shownAt: isoTimeBeforeNow(7 * MS_PER_DAY + 1), outcome: 'dismissed' }),
+    'moment any B',
+  ],
+  [
+    'a user who dismissed the prompt twice',
+    historyWithServerRecord({ shownAt: isoTimeBeforeNow(30 * MS_PER_DAY), outcome: 'dismissed', reaskCount: 1 }),
+    '',
+  ],
+  [
+    'a user who saw the prompt but never answered it',
+    historyWithServerRecord({ shownAt: isoTimeBeforeNow(30 * MS_PER_DAY) }),
+    '',
+  ],
+  [
+    'a user who denied the permission',
+    historyWithServerRecord({ shownAt: isoTimeBeforeNow(30 * MS_PER_DAY), outcome: 'denied' }),
+    '',
+  ],
+  ['a user who had already allowed notifications', historyWithServerRecord({ outcome: 'already_granted' }), ''],
+  ['a user without a variant', { deviceRecord: emptyDeviceRecord, now }, ''],
+  ['a user without a connection', historyWithoutServerRecord({}), 'moment any B'],
+  [
+    'a user without a connection, asked 6 days ago',
+    historyWithoutServerRecord({ askedAt: isoTimeBeforeNow(6 * MS_PER_DAY) }),
+    '',
+  ],
+  [
+    'a user without a connection, asked 8 days ago',
+    historyWithoutServerRecord({ askedAt: isoTimeBeforeNow(8 * MS_PER_DAY) }),
+    'moment any B',
+  ],
   [
     'a user without a connection, asked twice',
-    historyWithoutRow({ askedAt: timeAgo(30 * DAY), reaskedAt: timeAgo(20 * DAY) }),
+    historyWithoutServerRecord({
+      askedAt: isoTimeBeforeNow(30 * MS_PER_DAY),
+      reaskedAt: isoTimeBeforeNow(20 * MS_PER_DAY),
+    }),
     '',
   ],
-])('asks %s at the right triggers', (_, history, expectedTriggers) => {
+])('shows the prompt to %s only at the expected triggers', (_, history, expectedTriggers) => {
   const triggers = ['moment', 'any', 'B', 'C'] as const;
-  expect(triggers.filter((trigger) => shouldAsk(trigger, history)).join(' ')).toBe(expectedTriggers);
+  expect(triggers.filter((trigger) => shouldShowPrompt(trigger, history)).join(' ')).toBe(expectedTriggers);
 });
 
 it('picks each variant with the same probability', () => {

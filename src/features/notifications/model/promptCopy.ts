@@ -1,6 +1,6 @@
 import { DEFAULT_REMINDER_TIME } from './reminderSettings';
 
-/** Texts of the prompt that asks the user to allow notifications. */
+/** The text of the prompt that asks the user to allow notifications. */
 export const NOTIFICATION_PROMPT_COPY = {
   title: 'Nie przegap treningu',
   benefits: [

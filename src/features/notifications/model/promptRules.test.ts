@@ -12,12 +12,12 @@ it.each([
   ['/training/complete/3', false, true],
   ['/training/live/3', false, true],
   ['/training', false, true],
-])('recognises the kind of the screen %s', (path, planOrDay, trainingFlow) => {
-  expect([isPlanOrDay(path), isTrainingFlow(path)]).toEqual([planOrDay, trainingFlow]);
+])('recognises a plan, a training and the training flow from the path %s', (path, isOnPlanOrDay, isInTrainingFlow) => {
+  expect([isPlanOrDay(path), isTrainingFlow(path)]).toEqual([isOnPlanOrDay, isInTrainingFlow]);
 });
 
-it('detects the first finished training only if there was none before', () => {
-  const pairs = [
+it('detects the first finished training only if the previous count was zero', () => {
+  const countPairs = [
     [0, 1],
     [0, 5],
     [null, 3],
@@ -25,12 +25,7 @@ it('detects the first finished training only if there was none before', () => {
     [0, null],
     [1, 2],
   ] as const;
-  expect(pairs.map(([before, now]) => isFirstFinishedTraining(before, now))).toEqual([
-    true,
-    true,
-    false,
-    false,
-    false,
-    false,
-  ]);
+  expect(
+    countPairs.map(([previousCount, currentCount]) => isFirstFinishedTraining(previousCount, currentCount)),
+  ).toEqual([true, true, false, false, false, false]);
 });

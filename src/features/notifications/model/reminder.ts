@@ -10,8 +10,9 @@ export type DesiredReminder = {
 export type ReminderChanges<Reminder> = { cancel: string[]; schedule: Reminder[] };
 
 /**
- * Compares the scheduled reminders with the desired ones, and returns what has to change. Only reminders with this
- * `prefix` are compared. `comparedDataKeys` are the keys of `data` whose values must be equal.
+ * Compares the scheduled reminders with the desired reminders, and returns which ones to cancel and to schedule. Only
+ * looks at scheduled reminders with this `prefix`. A reminder counts as changed if its title, its text or one of the
+ * `comparedDataKeys` in its `data` is different.
  */
 export function reconcileReminders<Reminder extends DesiredReminder>(
   scheduled: ScheduledNotification[],
@@ -25,13 +26,15 @@ export function reconcileReminders<Reminder extends DesiredReminder>(
       desiredContent !== undefined &&
       content.title === desiredContent.title &&
       content.body === desiredContent.body &&
-      comparedDataKeys.every((key) => content.data?.[key] === desiredContent.data[key])
+      comparedDataKeys.every((dataKey) => content.data?.[dataKey] === desiredContent.data[dataKey])
     );
   };
-  const scheduledOfKind = scheduled.filter(({ identifier }) => identifier.startsWith(prefix));
-  const unchangedIds = new Set(scheduledOfKind.filter(isUnchanged).map(({ identifier }) => identifier));
+  const scheduledWithPrefix = scheduled.filter(({ identifier }) => identifier.startsWith(prefix));
+  const unchangedIds = new Set(scheduledWithPrefix.filter(isUnchanged).map(({ identifier }) => identifier));
   return {
-    cancel: scheduledOfKind.map(({ identifier }) => identifier).filter((identifier) => !unchangedIds.has(identifier)),
+    cancel: scheduledWithPrefix
+      .map(({ identifier }) => identifier)
+      .filter((identifier) => !unchangedIds.has(identifier)),
     schedule: desired.filter(({ identifier }) => !unchangedIds.has(identifier)),
   };
 }

@@ -4,7 +4,7 @@ import { computeProgramSchedule, getNextTraining } from '@/data/schedule';
 import { seededRandom } from '@/features/tools/model/seededRandom';
 import { formatClockTime, isSameDay } from '@/platform/calendar';
 import type { ScheduledNotification } from '@/platform/notificationTypes';
-import { createTestRun } from './createTestRun';
+import { createTestPlanRun } from './createTestPlanRun';
 import {
   desiredTrainingReminders,
   isTrainingStillDue,
@@ -12,37 +12,40 @@ import {
   type TrainingReminder,
 } from './trainingReminders';
 
-const MINUTE = 60_000;
-const DAY = 24 * 60 * MINUTE;
-const STEP_MS = 30 * MINUTE;
-const settings = { on: true, time: '18:30' };
+const MS_PER_MINUTE = 60_000;
+const MS_PER_DAY = 24 * 60 * MS_PER_MINUTE;
+const SIMULATION_STEP_MS = 30 * MS_PER_MINUTE;
+const reminderSettings = { on: true, time: '18:30' };
 
 const originalTimeZone = process.env.TZ;
 afterEach(() => {
   process.env.TZ = originalTimeZone;
 });
 
-/** Simulates a device, which stores the scheduled reminders and delivers them on time. */
-function createDevice() {
-  let scheduled: TrainingReminder[] = [];
-  let unread: ScheduledNotification[] = [];
+/** Simulates a device that stores the scheduled reminders and shows them on time. */
+function createSimulatedDevice() {
+  let scheduledReminders: TrainingReminder[] = [];
+  let shownReminders: ScheduledNotification[] = [];
   return {
-    deliver(now: number): string[] {
-      const due = scheduled.filter(({ triggerAt }) => triggerAt <= now);
-      scheduled = scheduled.filter(({ triggerAt }) => triggerAt > now);
-      unread = [...unread, ...due];
-      return due.map(({ content }) => String(content.data.trainingId));
+    deliverDueReminders(now: number): string[] {
+      const dueReminders = scheduledReminders.filter(({ triggerAt }) => triggerAt <= now);
+      scheduledReminders = scheduledReminders.filter(({ triggerAt }) => triggerAt > now);
+      shownReminders = [...shownReminders, ...dueReminders];
+      return dueReminders.map(({ content }) => String(content.data.trainingId));
     },
     /**
      * Called when the app is opened or the plans have changed. Returns the training ids of the notifications that are
-     * still shown.
+     * still visible.
      */
-    sync(run: ActiveProgramView, now: number): unknown[] {
-      const desired = desiredTrainingReminders({ activePrograms: [run], settings, now });
-      const { cancel, schedule } = reconcileTrainingReminders(scheduled, desired);
-      scheduled = [...scheduled.filter(({ identifier }) => !cancel.includes(identifier)), ...schedule];
-      unread = unread.filter((reminder) => isTrainingStillDue(reminder, [run], now));
-      return unread.map(({ content }) => content.data?.trainingId);
+    syncReminders(run: ActiveProgramView, now: number): unknown[] {
+      const desiredReminders = desiredTrainingReminders({ activePrograms: [run], settings: reminderSettings, now });
+      const { cancel, schedule } = reconcileTrainingReminders(scheduledReminders, desiredReminders);
+      scheduledReminders = [
+        ...scheduledReminders.filter(({ identifier }) => !cancel.includes(identifier)),
+        ...schedule,
+      ];
+      shownReminders = shownReminders.filter((reminder) => isTrainingStillDue(reminder, [run], now));
+      return shownReminders.map(({ content }) => content.data?.trainingId);
     },
   };
 }
@@ -61,45 +64,49 @@ function finishNextTraining(run: ActiveProgramView, now: number): ActiveProgramV
   };
 }
 
-/** Simulates six weeks of a user who opens the app from time to time, and who finishes some of the trainings. */
-function simulateWeeks(firstDay: string, zones: string[], seed: number) {
+/**
+ * Simulates a user who opens the app from time to time for six weeks, and finishes some of the trainings. Returns the
+ * number of finished trainings.
+ */
+function simulateWeeks(firstDay: string, timeZones: string[], seed: number) {
   const random = seededRandom(seed);
   const restDays = Array.from({ length: 42 }, () => Math.floor(random() * 3));
-  process.env.TZ = zones[0];
-  const start = new Date(`${firstDay}T08:00`).getTime();
-  const device = createDevice();
-  let run = createTestRun('a', new Date(start).toISOString(), restDays);
-  let openedAt = 0;
+  process.env.TZ = timeZones[0];
+  const startTime = new Date(`${firstDay}T08:00`).getTime();
+  const device = createSimulatedDevice();
+  let planRun = createTestPlanRun('a', new Date(startTime).toISOString(), restDays);
+  let lastOpenedAt = 0;
 
-  for (let now = start; now < start + 42 * DAY; now += STEP_MS) {
-    const zone = zones[Math.floor((now - start) / (7 * DAY)) % zones.length];
-    const hasChangedTimeZone = zone !== process.env.TZ;
-    if (hasChangedTimeZone) process.env.TZ = zone;
-    const delivered = hasChangedTimeZone ? [] : device.deliver(now);
-    const isReminderTime = formatClockTime(now) === settings.time;
+  for (let now = startTime; now < startTime + 42 * MS_PER_DAY; now += SIMULATION_STEP_MS) {
+    const timeZone = timeZones[Math.floor((now - startTime) / (7 * MS_PER_DAY)) % timeZones.length];
+    const hasChangedTimeZone = timeZone !== process.env.TZ;
+    if (hasChangedTimeZone) process.env.TZ = timeZone;
+    const deliveredTrainingIds = hasChangedTimeZone ? [] : device.deliverDueReminders(now);
+    const isReminderTime = formatClockTime(now) === reminderSettings.time;
 
     const failureMessage = `seed ${seed}, ${new Date(now)}`;
-    const hasTrained = run.completedTrainings.some(({ completedAt }) => isSameDay(completedAt, now));
-    if (!isReminderTime || hasTrained) expect(delivered, failureMessage).toEqual([]);
-    else if (isSameDay(openedAt, now)) expect(delivered, failureMessage).toEqual(getTrainingsDueToday(run, now));
-    else expect(delivered.length, failureMessage).toBeLessThanOrEqual(1);
+    const hasTrainedToday = planRun.completedTrainings.some(({ completedAt }) => isSameDay(completedAt, now));
+    if (!isReminderTime || hasTrainedToday) expect(deliveredTrainingIds, failureMessage).toEqual([]);
+    else if (isSameDay(lastOpenedAt, now))
+      expect(deliveredTrainingIds, failureMessage).toEqual(getTrainingsDueToday(planRun, now));
+    else expect(deliveredTrainingIds.length, failureMessage).toBeLessThanOrEqual(1);
 
     if (!hasChangedTimeZone && random() > 0.03) continue;
-    openedAt = now;
-    if (getTrainingsDueToday(run, now).length > 0 && random() < 0.7) run = finishNextTraining(run, now);
-    const unread = device.sync(run, now);
-    expect(getTrainingsDueToday(run, now), failureMessage).toEqual(expect.arrayContaining(unread));
+    lastOpenedAt = now;
+    if (getTrainingsDueToday(planRun, now).length > 0 && random() < 0.7) planRun = finishNextTraining(planRun, now);
+    const shownTrainingIds = device.syncReminders(planRun, now);
+    expect(getTrainingsDueToday(planRun, now), failureMessage).toEqual(expect.arrayContaining(shownTrainingIds));
   }
-  return run.completedTrainingIds.length;
+  return planRun.completedTrainingIds.length;
 }
 
 it.each([
   ['2027-03-08', ['Europe/Warsaw']],
   ['2027-10-11', ['Europe/Warsaw']],
   ['2027-02-22', ['America/New_York']],
-  ['2027-03-15', ['Australia/Lord_Howe']], // Here the clocks change by half an hour.
+  ['2027-03-15', ['Australia/Lord_Howe']], // In this time zone, the clocks change by half an hour.
   ['2027-10-11', ['Europe/Warsaw', 'Asia/Tokyo', 'America/Los_Angeles']],
-])('delivers every reminder on time during six weeks from %s in %s', (firstDay, zones) => {
-  const trainings = Array.from({ length: 10 }, (_, seed) => simulateWeeks(firstDay, zones, seed));
-  expect(Math.min(...trainings)).toBeGreaterThan(5);
+])('shows every reminder on time during six weeks that start on %s in %s', (firstDay, timeZones) => {
+  const finishedTrainingCounts = Array.from({ length: 10 }, (_, seed) => simulateWeeks(firstDay, timeZones, seed));
+  expect(Math.min(...finishedTrainingCounts)).toBeGreaterThan(5);
 });

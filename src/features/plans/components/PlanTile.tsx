@@ -6,18 +6,18 @@ import { StyleSheet, View } from 'react-native';
 import { tileAccessibilityLabel, tileFacts, tileProgress, tileReward, tileStatePill } from '../model/tile';
 import type { Plan } from '../model/types';
 
-type Props = {
+type PlanTileProps = {
   plan: Plan;
   onPress?: (planId: string) => void;
-  /** Makes the picture lower and the title smaller, for the Today tab. */
+  /** Reduces the height of the picture and the font size of the title, for the Today tab. */
   compact?: boolean;
 };
 
 /** A plan in a list: its picture with badges and progress, and its most important facts. */
-export const PlanTile = memo(function PlanTile({ plan, onPress, compact = false }: Props) {
-  const pill = tileStatePill(plan);
-  const progress = tileProgress(plan);
-  const coverTop = plan.tileCoverTop ?? plan.coverTop ?? '20%';
+export const PlanTile = memo(function PlanTile({ plan, onPress, compact = false }: PlanTileProps) {
+  const stateBadge = tileStatePill(plan);
+  const progressFraction = tileProgress(plan);
+  const coverFocusTop = plan.tileCoverTop ?? plan.coverTop ?? '20%';
   return (
     <Pressable
       role="button"
@@ -26,18 +26,18 @@ export const PlanTile = memo(function PlanTile({ plan, onPress, compact = false 
       style={({ pressed }) => [styles.card, pressed && styles.pressed]}
     >
       <View aria-hidden>
-        <View style={[styles.picture, compact && styles.compactPicture]}>
+        <View style={[styles.coverPhoto, compact && styles.compactCoverPhoto]}>
           <Photo
             eager
             source={plan.banner ?? plan.cover}
-            contentPosition={plan.banner ? 'center' : { top: coverTop, left: '50%' }}
+            contentPosition={plan.banner ? 'center' : { top: coverFocusTop, left: '50%' }}
             transition={motion.duration.base}
             style={StyleSheet.absoluteFill}
           />
           <View style={styles.badges}>
-            {pill && (
-              <PhotoBadge tone={PLAN_BADGE_TONE[pill.kind]} icon={PLAN_BADGE_ICON[pill.kind]}>
-                {pill.label}
+            {stateBadge && (
+              <PhotoBadge tone={PLAN_BADGE_TONE[stateBadge.kind]} icon={PLAN_BADGE_ICON[stateBadge.kind]}>
+                {stateBadge.label}
               </PhotoBadge>
             )}
             <PhotoBadge tone="white" dot={plan.category === 'Na żywo'}>
@@ -47,9 +47,9 @@ export const PlanTile = memo(function PlanTile({ plan, onPress, compact = false 
           {tileReward(plan) && (
             <PhotoBadge tone={PLAN_BADGE_TONE.reward} icon={PLAN_BADGE_ICON.reward} style={styles.reward} />
           )}
-          {progress !== undefined && (
+          {progressFraction !== undefined && (
             <View style={styles.track}>
-              <View style={[styles.done, { width: `${progress * 100}%` }]} />
+              <View style={[styles.done, { width: `${progressFraction * 100}%` }]} />
             </View>
           )}
         </View>
@@ -77,14 +77,14 @@ const BADGE_INSET = space.sm;
 const styles = StyleSheet.create({
   card: { borderRadius: radius.xl, backgroundColor: color.surface.page, ...elevation.card },
   pressed: { transform: [{ scale: motion.pressScale }] },
-  picture: {
+  coverPhoto: {
     aspectRatio: 16 / 9,
     overflow: 'hidden',
     borderTopLeftRadius: radius.xl,
     borderTopRightRadius: radius.xl,
     backgroundColor: color.surface.sunken,
   },
-  compactPicture: { aspectRatio: 7 / 3 },
+  compactCoverPhoto: { aspectRatio: 7 / 3 },
   badges: {
     position: 'absolute',
     top: BADGE_INSET,

@@ -4,32 +4,39 @@ import { useState } from 'react';
 import type { Program } from '@/data/records';
 import { RewardClaimedModal } from './RewardClaimedModal';
 
-type Props = {
+type ProgramActivatedModalProps = {
   visible: boolean;
   programName: string;
   kind: Program['kind'];
-  /** Title of the reward for starting the plan. A second sheet announces it. */
+  /** Title of the reward for starting the plan. If there is one, a second sheet shows it. */
   rewardTitle?: string;
   onViewReward?: () => void;
   /** Called when the user has closed the last sheet. */
   onClose: () => void;
 };
 
-/** Confirms that a plan was started. Mount a new instance for each start, so that it begins with the first sheet. */
-export function ProgramActivatedModal({ visible, programName, kind, rewardTitle, onViewReward, onClose }: Props) {
-  const [isRewardShown, setIsRewardShown] = useState(false);
-  const closeConfirmation = rewardTitle ? () => setIsRewardShown(true) : onClose;
+/** Confirms that the user has started a plan. Mount it anew for each start, so that it begins with the first sheet. */
+export function ProgramActivatedModal({
+  visible,
+  programName,
+  kind,
+  rewardTitle,
+  onViewReward,
+  onClose,
+}: ProgramActivatedModalProps) {
+  const [isRewardSheetOpen, setIsRewardSheetOpen] = useState(false);
+  const closeConfirmation = rewardTitle ? () => setIsRewardSheetOpen(true) : onClose;
   const isChallenge = kind === 'challenge';
-  const title = isChallenge ? `Jesteś w wyzwaniu "${programName}"` : `Plan "${programName}" jest Twój`;
+  const confirmationTitle = isChallenge ? `Jesteś w wyzwaniu "${programName}"` : `Plan "${programName}" jest Twój`;
   return (
     <>
       <Sheet
-        visible={visible && !isRewardShown}
-        label={title}
+        visible={visible && !isRewardSheetOpen}
+        label={confirmationTitle}
         onClose={closeConfirmation}
         footer={<Button onPress={closeConfirmation}>Rozpoczynamy</Button>}
       >
-        <CelebrationBlock fit={false} title={title}>
+        <CelebrationBlock fit={false} title={confirmationTitle}>
           <Text tone="ink">
             {isChallenge
               ? 'Wszystkie dni znajdziesz na ekranie wyzwania.'
@@ -38,7 +45,7 @@ export function ProgramActivatedModal({ visible, programName, kind, rewardTitle,
         </CelebrationBlock>
       </Sheet>
       <RewardClaimedModal
-        visible={visible && isRewardShown}
+        visible={visible && isRewardSheetOpen}
         rewardTitle={rewardTitle}
         onViewReward={onViewReward}
         onClose={onClose}

@@ -1,21 +1,21 @@
 import { Button, CelebrationBlock, Sheet, Text } from '@melvoras/design/kit';
 import { screens } from '@melvoras/design/words';
 
-type Props = {
+type RewardClaimedModalProps = {
   visible: boolean;
-  /** Without a title, the sheet does not open. */
+  /** The sheet does not open without a title. */
   rewardTitle?: string;
   onClose: () => void;
   onViewReward?: () => void;
 };
 
-const TITLE = 'Masz nową nagrodę';
+const SHEET_TITLE = 'Masz nową nagrodę';
 
-/** Announces a reward that the user has just received. */
-export const RewardClaimedModal = ({ visible, rewardTitle, onClose, onViewReward }: Props) => (
+/** Tells the user about a reward that they have just received. */
+export const RewardClaimedModal = ({ visible, rewardTitle, onClose, onViewReward }: RewardClaimedModalProps) => (
   <Sheet
     visible={visible && Boolean(rewardTitle)}
-    label={TITLE}
+    label={SHEET_TITLE}
     onClose={onClose}
     footer={
       <>
@@ -26,7 +26,7 @@ export const RewardClaimedModal = ({ visible, rewardTitle, onClose, onViewReward
       </>
     }
   >
-    <CelebrationBlock title={TITLE} subtitle={rewardTitle}>
+    <CelebrationBlock title={SHEET_TITLE} subtitle={rewardTitle}>
       <Text tone="ink">{`Znajdziesz ją w zakładce ${screens.benefits}, w sekcji "${screens.yourRewards}".`}</Text>
     </CelebrationBlock>
   </Sheet>

@@ -4,11 +4,11 @@ import { colors } from '@melvoras/design/legacy/theme';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { ArrowRight } from './icons';
 
-type Props = { showButton?: boolean; onPress?: () => void; style?: StyleProp<ViewStyle> };
+type DelayedTrainingsBannerProps = { showButton?: boolean; onPress?: () => void; style?: StyleProp<ViewStyle> };
 
-export const DelayedTrainingsBanner = ({ showButton = false, onPress, style }: Props) => (
-  <View style={[styles.panel, style]}>
-    <View style={styles.head}>
+export const DelayedTrainingsBanner = ({ showButton = false, onPress, style }: DelayedTrainingsBannerProps) => (
+  <View style={[styles.banner, style]}>
+    <View style={styles.headerRow}>
       <Text variant="lBold">Nie trać tempa!</Text>
       <TriangleAlertIcon size={24} color={colors.orange.main} />
     </View>
@@ -29,8 +29,8 @@ export const DelayedTrainingsBanner = ({ showButton = false, onPress, style }: P
 );
 
 const styles = StyleSheet.create({
-  panel: { padding: 20, borderRadius: 16, backgroundColor: colors.orange.light },
-  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  banner: { padding: 20, borderRadius: 16, backgroundColor: colors.orange.light },
+  headerRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   text: { marginTop: 8 },
   button: { alignSelf: 'flex-start', marginTop: 16 },
 });

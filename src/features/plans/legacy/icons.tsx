@@ -3,9 +3,9 @@ import Svg, { Path } from 'react-native-svg';
 
 type IconProps = { size?: number; color?: string };
 
-const renderIcon = (viewBox: string, path: string, strokeWidth: number, { size, color }: Required<IconProps>) => (
+const renderIcon = (viewBox: string, pathData: string, strokeWidth: number, { size, color }: Required<IconProps>) => (
   <Svg width={size} height={size} viewBox={viewBox} fill="none">
-    <Path d={path} stroke={color} strokeWidth={strokeWidth} strokeLinecap="round" strokeLinejoin="round" />
+    <Path d={pathData} stroke={color} strokeWidth={strokeWidth} strokeLinecap="round" strokeLinejoin="round" />
   </Svg>
 );
 

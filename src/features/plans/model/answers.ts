@@ -1,65 +1,65 @@
 import { sortPlans } from './catalog';
 import type { Plan } from './types';
 
-export type AnswerKey = 'start' | 'strength' | 'burn' | 'belly' | 'stretch';
+export type StartGoalKey = 'start' | 'strength' | 'burn' | 'belly' | 'stretch';
 
-export type Answer = {
-  key: AnswerKey;
+export type StartGoalAnswer = {
+  key: StartGoalKey;
   title: string;
   detail: string;
-  /** Heading above the plans that match. */
+  /** Heading above the plans that match this answer. */
   results: string;
-  matches: (plan: Plan) => boolean;
+  matchesPlan: (plan: Plan) => boolean;
 };
 
-const isOfKind =
-  (...kinds: string[]) =>
+const hasCategory =
+  (...categories: string[]) =>
   ({ category }: Plan) =>
-    kinds.includes(category);
+    categories.includes(category);
 
-/** The answers to "Od czego chcesz rozpocząć?" (What do you want to start with?). */
-export const ANSWERS: Answer[] = [
+/** The possible answers to the question "Od czego chcesz rozpocząć?" (What do you want to start with?). */
+export const ANSWERS: StartGoalAnswer[] = [
   {
     key: 'start',
     title: 'Spokojnie, od podstaw',
     detail: 'Krótkie treningi dla początkujących',
     results: 'Plany na spokojny start',
-    matches: ({ level, state }) => level === 'Początkujący' && state.kind !== 'challenge',
+    matchesPlan: ({ level, state }) => level === 'Początkujący' && state.kind !== 'challenge',
   },
   {
     key: 'strength',
     title: 'Siła i pośladki',
     detail: 'Ujędrnianie, z matą albo gumą',
     results: 'Plany na siłę i pośladki',
-    matches: isOfKind('Siła', 'Pośladki'),
+    matchesPlan: hasCategory('Siła', 'Pośladki'),
   },
   {
     key: 'burn',
     title: 'Spalanie i kondycja',
     detail: 'Więcej ruchu, szybsze tempo',
     results: 'Plany na spalanie i kondycję',
-    matches: isOfKind('Spalanie'),
+    matchesPlan: hasCategory('Spalanie'),
   },
   {
     key: 'belly',
     title: 'Brzuch',
     detail: 'Mięśnie brzucha i pleców',
     results: 'Plany na brzuch',
-    matches: isOfKind('Brzuch'),
+    matchesPlan: hasCategory('Brzuch'),
   },
   {
     key: 'stretch',
     title: 'Rozciąganie',
     detail: 'Spokojnie, na gibkość, po 10-15 minut',
     results: 'Plany z rozciąganiem',
-    matches: isOfKind('Rozciąganie'),
+    matchesPlan: hasCategory('Rozciąganie'),
   },
 ];
 
 /** Returns only the answers that match at least one plan. */
-export const answersFor = (plans: Plan[]) => ANSWERS.filter(({ matches }) => plans.some(matches));
+export const answersFor = (plans: Plan[]) => ANSWERS.filter(({ matchesPlan }) => plans.some(matchesPlan));
 
-export function plansForAnswer(plans: Plan[], key: AnswerKey): Plan[] {
-  const answer = ANSWERS.find((candidate) => candidate.key === key);
-  return answer ? sortPlans(plans.filter(answer.matches)) : [];
+export function plansForAnswer(plans: Plan[], goalKey: StartGoalKey): Plan[] {
+  const answer = ANSWERS.find((candidateAnswer) => candidateAnswer.key === goalKey);
+  return answer ? sortPlans(plans.filter(answer.matchesPlan)) : [];
 }

@@ -17,7 +17,7 @@ import type { Plan, PlanState } from './types';
 
 type SamplePlanOptions = Partial<Omit<Plan, 'state'>> & { state?: PlanState['kind'] };
 
-const plan = (title: string, { state = 'available', ...more }: SamplePlanOptions = {}) =>
+const createPlan = (title: string, { state = 'available', ...overrides }: SamplePlanOptions = {}) =>
   ({
     id: title,
     title,
@@ -25,62 +25,88 @@ const plan = (title: string, { state = 'available', ...more }: SamplePlanOptions
     level: 'Średni',
     trainer: { name: 'Melvora' },
     free: false,
-    ...more,
+    ...overrides,
     state: { kind: state },
   }) as Plan;
-const titles = (plans: Plan[]) => plans.map(({ title }) => title).join(' ');
+const joinPlanTitles = (plans: Plan[]) => plans.map(({ title }) => title).join(' ');
 
-const sections = (plans: Plan[]) => Object.values(catalogSections(plans)).map(titles);
-const beginner = { level: 'Początkujący' };
+const getSectionTitles = (plans: Plan[]) => Object.values(catalogSections(plans)).map(joinPlanTitles);
+const beginnerLevel = { level: 'Początkujący' };
 
 describe('catalogSections and sortPlans', () => {
   it.each([
     [
-      'all but three free plans stand below',
-      [plan('D', { free: true }), plan('C', { free: true }), plan('B', { free: true }), plan('A', { free: true })],
+      'suggests at most three free plans as starter plans',
+      [
+        createPlan('D', { free: true }),
+        createPlan('C', { free: true }),
+        createPlan('B', { free: true }),
+        createPlan('A', { free: true }),
+      ],
       ['', 'D C B', '', 'A'],
     ],
     [
-      'beginners follow the free ones by title',
-      [plan('Ż', beginner), plan('Z', beginner), plan('F', { free: true }), plan('Ą', beginner), plan('B')],
+      'lists beginner plans after the free plans, sorted by title',
+      [
+        createPlan('Ż', beginnerLevel),
+        createPlan('Z', beginnerLevel),
+        createPlan('F', { free: true }),
+        createPlan('Ą', beginnerLevel),
+        createPlan('B'),
+      ],
       ['', 'F Ą Z', '', 'B Ż'],
     ],
     [
-      'a paid plan in progress needs no start',
-      [plan('A', { state: 'inProgress' }), plan('B', beginner)],
+      'suggests no starter plans to a user who is doing a paid plan',
+      [createPlan('A', { state: 'inProgress' }), createPlan('B', beginnerLevel)],
       ['A', '', '', 'B'],
     ],
     [
-      'a free one still does',
-      [plan('A', { state: 'inProgress', free: true }), plan('B', beginner)],
+      'suggests starter plans to a user who is doing a free plan',
+      [createPlan('A', { state: 'inProgress', free: true }), createPlan('B', beginnerLevel)],
       ['A', 'B', '', ''],
     ],
     [
-      'finished plans come last',
-      [plan('A', { state: 'done', free: true }), plan('L', { state: 'challenge', ...beginner }), plan('B')],
+      'puts finished plans at the end of the last section',
+      [
+        createPlan('A', { state: 'done', free: true }),
+        createPlan('L', { state: 'challenge', ...beginnerLevel }),
+        createPlan('B'),
+      ],
       ['', '', 'L', 'B A'],
     ],
-  ])('%s', (_, plans, expected) => {
-    expect(sections(plans)).toEqual(expected);
+  ])('%s', (_, plans, expectedSections) => {
+    expect(getSectionTitles(plans)).toEqual(expectedSections);
   });
 
-  it('sorts plans by state, then by title in the Polish order', () => {
-    const kinds = ['done', 'available', 'new', 'challenge', 'inProgress'] as const;
+  it('sorts plans by state, then by title in Polish alphabetical order', () => {
+    const planStateKinds = ['done', 'available', 'new', 'challenge', 'inProgress'] as const;
     expect(
-      titles(sortPlans([...kinds.map((state) => plan(state, { state })), plan('Łatwy'), plan('Lekki'), plan('Mocny')])),
+      joinPlanTitles(
+        sortPlans([
+          ...planStateKinds.map((state) => createPlan(state, { state })),
+          createPlan('Łatwy'),
+          createPlan('Lekki'),
+          createPlan('Mocny'),
+        ]),
+      ),
     ).toBe('inProgress challenge new available Lekki Łatwy Mocny done');
   });
 });
 
 it('suggests a similar plan when no plan matches the filter', () => {
   const plans = [
-    plan('K', { trainer: { name: 'Kinga' }, category: 'Spalanie' }),
-    plan('A', { state: 'done', category: 'Brzuch' }),
-    plan('M', { state: 'inProgress' }),
+    createPlan('K', { trainer: { name: 'Kinga' }, category: 'Spalanie' }),
+    createPlan('A', { state: 'done', category: 'Brzuch' }),
+    createPlan('M', { state: 'inProgress' }),
   ];
-  const suggest = (trainer: string | null, kind: string) => nearestPlan(plans, { trainer, kind })?.title;
-  expect([suggest('Kinga', 'Siła'), suggest('Beata', 'Spalanie'), suggest(null, 'Brzuch')]).toEqual(['K', 'K', 'M']);
-  expect(titles(filterPlans(plans, { trainer: 'Melvora', kind: 'Brzuch' }))).toBe('A');
+  const getSuggestedTitle = (trainer: string | null, kind: string) => nearestPlan(plans, { trainer, kind })?.title;
+  expect([
+    getSuggestedTitle('Kinga', 'Siła'),
+    getSuggestedTitle('Beata', 'Spalanie'),
+    getSuggestedTitle(null, 'Brzuch'),
+  ]).toEqual(['K', 'K', 'M']);
+  expect(joinPlanTitles(filterPlans(plans, { trainer: 'Melvora', kind: 'Brzuch' }))).toBe('A');
   expect(emptyFilterText({ trainer: 'Kinga', kind: 'Siła' })).toBe('Kinga nie ma jeszcze planu z rodzaju Siła.');
   expect(emptyFilterText({ trainer: null, kind: 'Siła' })).toBe('Nie mamy jeszcze planu z rodzaju Siła.');
   expect(emptyFilterText({ trainer: 'Kinga', kind: ALL_KINDS })).toBe('Kinga nie ma jeszcze planu.');
@@ -88,25 +114,25 @@ it('suggests a similar plan when no plan matches the filter', () => {
 
 it('offers only the answers that match at least one plan', () => {
   const plans = [
-    plan('L', { ...beginner, state: 'challenge', category: 'Na żywo' }),
-    plan('B'),
-    plan('A', { category: 'Pośladki' }),
+    createPlan('L', { ...beginnerLevel, state: 'challenge', category: 'Na żywo' }),
+    createPlan('B'),
+    createPlan('A', { category: 'Pośladki' }),
   ];
   expect(answersFor(plans).map(({ key }) => key)).toEqual(['strength']);
-  expect(titles(plansForAnswer(plans, 'strength'))).toBe('A B');
+  expect(joinPlanTitles(plansForAnswer(plans, 'strength'))).toBe('A B');
 });
 
-it('marks a finished plan as done, unless the user has quit that run or is doing the plan again', () => {
-  const run = (completedAt: string | null, deactivatedAt: string | null = null) =>
+it('marks a finished plan as done, unless the user has quit the finished run or is doing the plan again', () => {
+  const createHistoryEntry = (completedAt: string | null, deactivatedAt: string | null = null) =>
     ({ programId: '7', completedAt, deactivatedAt }) as ProgramHistoryEntry;
-  const history = [
-    run('2026-09-03T10:00:00Z'),
-    run('2026-05-03T10:00:00Z'),
-    run('2026-10-01T10:00:00Z', '2026-10-02T10:00:00Z'),
-    run(null),
+  const runHistory = [
+    createHistoryEntry('2026-09-03T10:00:00Z'),
+    createHistoryEntry('2026-05-03T10:00:00Z'),
+    createHistoryEntry('2026-10-01T10:00:00Z', '2026-10-02T10:00:00Z'),
+    createHistoryEntry(null),
   ];
-  expect(completedPlanState('7', history, false)).toEqual({ kind: 'done', date: '3.09' });
-  expect([completedPlanState('7', history, true), completedPlanState('8', history, false)]).toEqual([
+  expect(completedPlanState('7', runHistory, false)).toEqual({ kind: 'done', date: '3.09' });
+  expect([completedPlanState('7', runHistory, true), completedPlanState('8', runHistory, false)]).toEqual([
     undefined,
     undefined,
   ]);
@@ -119,47 +145,55 @@ it.each([
   [{ kind: 'challenge', dates: '1-9.11', total: 21 }, 'Wyzwanie na żywo · 1-9.11'],
   [{ kind: 'done', date: '3.09' }, 'Ukończony ✓ 3.09'],
   [{ kind: 'new' }, undefined],
-] as [PlanState, string | undefined][])('describes the state %o as %s', (state, line) => {
-  expect(planStateLine({ ...plan('A', { trainings: 10 }), state })).toBe(line);
+] as [PlanState, string | undefined][])('describes the state %o as %s', (state, expectedLine) => {
+  expect(planStateLine({ ...createPlan('A', { trainings: 10 }), state })).toBe(expectedLine);
 });
 
 describe('catalogQueryState', () => {
   const successfulQuery = { isError: false, isLoading: false, isPaused: false, error: null, failureReason: null };
   const createFailedQuery = (message: string) => ({ ...successfulQuery, isError: true, error: new Error(message) });
   it.each([
-    ['fresh', [successfulQuery], {}],
-    ['first read', [successfulQuery, { ...successfulQuery, isLoading: true }], { loading: true }],
-    ['server error', [createFailedQuery('boom')], { error: true }],
-    ['no network', [createFailedQuery('TypeError: Failed to fetch')], { error: true, offline: true }],
+    ['reports no problem when every query has succeeded', [successfulQuery], {}],
     [
-      'a retry under way',
+      'is loading during the first request',
+      [successfulQuery, { ...successfulQuery, isLoading: true }],
+      { loading: true },
+    ],
+    ['reports an error when the server has failed', [createFailedQuery('boom')], { error: true }],
+    [
+      'is offline after a network error',
+      [createFailedQuery('TypeError: Failed to fetch')],
+      { error: true, offline: true },
+    ],
+    [
+      'is offline while a request is retried after a network error',
       [{ ...successfulQuery, isLoading: true, failureReason: new Error('The network connection was\nlost') }],
       { offline: true },
     ],
-    ['waiting for the network', [{ ...successfulQuery, isPaused: true }], { offline: true }],
-  ])('%s', (_, queries, expected) => {
-    expect(catalogQueryState(queries, false, true)).toEqual({
+    ['is offline while a query is paused', [{ ...successfulQuery, isPaused: true }], { offline: true }],
+  ])('%s', (_, queryResults, expectedState) => {
+    expect(catalogQueryState(queryResults, false, true)).toEqual({
       offline: false,
       error: false,
       loading: false,
-      ...expected,
+      ...expectedState,
     });
   });
 
-  it('is loading until the cache has been restored, even without a network', () => {
+  it('is loading until the cache has been restored, even without a network connection', () => {
     expect(catalogQueryState([successfulQuery], true, false)).toEqual({ offline: true, error: false, loading: true });
   });
 });
 
 it('allows five plans at the same time, and any number of challenges that have not ended', () => {
-  const run = (program: Partial<Program>) => ({ program }) as ActiveProgramView;
+  const createActiveRun = (program: Partial<Program>) => ({ program }) as ActiveProgramView;
   const [runningChallenge, endedChallenge] = ['2030-01-01T00:00:00Z', '2020-01-01T00:00:00Z'].map((challengeEndsAt) =>
-    run({ kind: 'challenge', challengeEndsAt }),
+    createActiveRun({ kind: 'challenge', challengeEndsAt }),
   ) as [ActiveProgramView, ActiveProgramView];
-  const plan = run({ kind: 'standard' });
+  const plan = createActiveRun({ kind: 'standard' });
   const now = Date.parse('2026-01-01T00:00:00Z');
-  const isLimitReached = (active: ActiveProgramView[], { program }: ActiveProgramView) =>
-    activeProgramLimitReached(active, program, now);
+  const isLimitReached = (activeRuns: ActiveProgramView[], { program }: ActiveProgramView) =>
+    activeProgramLimitReached(activeRuns, program, now);
   expect(isLimitReached([plan, plan, plan, plan, runningChallenge], plan)).toBe(false);
   expect(isLimitReached([plan, plan, plan, plan, endedChallenge], plan)).toBe(true);
   expect(isLimitReached([plan, plan, plan, plan, plan], runningChallenge)).toBe(false);

@@ -7,27 +7,35 @@ import type { Plan, PlanState } from './types';
 
 const now = Date.parse('2026-03-04T12:00:00Z');
 const trainings = [{ id: 'a', startsAt: '2026-03-04T12:00:00Z' }, { id: 'b' }];
-const run = (completedTrainings: RunProgress['completedTrainings'] = []) =>
+const createRun = (completedTrainings: RunProgress['completedTrainings'] = []) =>
   ({
     program: { trainings },
     completedTrainings,
     completedTrainingIds: completedTrainings.map(({ trainingId }) => trainingId),
   }) as unknown as RunProgress;
 
-const of = (state: PlanState, time = now) =>
-  getPlanProgress({ state } as Plan, run(), { isRunning: true, wasJustStarted: true, now: time });
+const getProgressForState = (state: PlanState, time = now) =>
+  getPlanProgress({ state } as Plan, createRun(), { isRunning: true, wasJustStarted: true, now: time });
 
 it.each([
   [{ kind: 'inProgress', day: 8, total: 14 }, now, 8],
   [{ kind: 'challenge', dates: '', day: 3, total: 4 }, now, 3],
   [{ kind: 'challenge', dates: '', total: 4 }, now, 4],
   [{ kind: 'challenge', dates: '', total: 4 }, now - 1, 1],
-] as [PlanState, number, number][])('for the state %o at the time %s, the current day is %s', (state, at, day) => {
-  expect(of(state, at)).toMatchObject({ kind: 'inProgress', day, done: 0, justStarted: true });
-});
+] as [PlanState, number, number][])(
+  'for the state %o at the time %s, the current day is %s',
+  (state, currentTime, expectedDay) => {
+    expect(getProgressForState(state, currentTime)).toMatchObject({
+      kind: 'inProgress',
+      day: expectedDay,
+      done: 0,
+      justStarted: true,
+    });
+  },
+);
 
-it('counts the trainings of this run, and reports a new start only before the first training', () => {
-  const runWithTraining = run([{ trainingId: 'a', completedAt: '2026-03-03T12:00:00Z' }]);
+it('counts the finished trainings, and reports that the plan was just started only before the first one', () => {
+  const runWithTraining = createRun([{ trainingId: 'a', completedAt: '2026-03-03T12:00:00Z' }]);
   const state: PlanState = { kind: 'inProgress', day: 2, total: 2 };
   const progress = getPlanProgress({ state } as Plan, runWithTraining, { isRunning: true, wasJustStarted: true, now });
   expect(progress).toMatchObject({ done: 1, lastDone: 'wczoraj', justStarted: false });
@@ -40,17 +48,17 @@ it('counts the trainings of this run, and reports a new start only before the fi
   );
 });
 
-it('opens the finale over another screen, and returns to that screen when the finale closes', () => {
+it('opens the finale on top of another screen, and returns to that screen when the finale closes', () => {
   const reward = { rewardId: '5', reward: { title: 'Rabat' } } as UserReward;
   expect(backgroundFinaleTarget('7', reward)).toEqual({
     pathname: '/program/complete/7',
     params: { finale: 'background', rewardId: '5', rewardTitle: 'Rabat' },
   });
-  const untitled = { rewardId: '5', reward: { title: '' } } as UserReward;
-  expect(backgroundFinaleTarget('7', untitled).params).toEqual({ finale: 'background', rewardId: '5' });
+  const untitledReward = { rewardId: '5', reward: { title: '' } } as UserReward;
+  expect(backgroundFinaleTarget('7', untitledReward).params).toEqual({ finale: 'background', rewardId: '5' });
 
-  const [back, today] = [vi.fn(), vi.fn()];
-  finaleClose('background', back, today);
-  finaleClose(undefined, back, today);
-  expect([back, today].map(({ mock }) => mock.calls.length)).toEqual([1, 1]);
+  const [returnToScreen, goToToday] = [vi.fn(), vi.fn()];
+  finaleClose('background', returnToScreen, goToToday);
+  finaleClose(undefined, returnToScreen, goToToday);
+  expect([returnToScreen, goToToday].map(({ mock }) => mock.calls.length)).toEqual([1, 1]);
 });

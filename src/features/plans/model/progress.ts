@@ -5,15 +5,15 @@ import { lastDoneLabel } from './copy';
 import { countDoneTrainings } from './planMapping';
 import type { Plan, PlanProgressState, PlanState } from './types';
 
-/** Returns the current day of a challenge, from 1. Before the challenge begins, the result is 1. */
-function challengeDay(state: PlanState, trainings: Training[], now: number): number {
-  if (state.kind !== 'challenge') return 1;
+/** Returns the number of the challenge's current day. It is 1 before the challenge begins. */
+function getChallengeDay(planState: PlanState, trainings: Training[], now: number): number {
+  if (planState.kind !== 'challenge') return 1;
   const hasBegun = trainings.some(({ startsAt }) => startMsOf(startsAt) <= now);
-  return state.day || (hasBegun && state.total) || 1;
+  return planState.day || (hasBegun && planState.total) || 1;
 }
 
-type ProgressOptions = {
-  /** False for a finished run from the history. */
+type PlanProgressOptions = {
+  /** False for a finished run, which comes from the user's history. */
   isRunning: boolean;
   /** True when the user has just started or restarted the plan. */
   wasJustStarted: boolean;
@@ -24,20 +24,20 @@ type ProgressOptions = {
 export function getPlanProgress(
   { state }: Plan,
   run: RunProgress,
-  { isRunning, wasJustStarted, now }: ProgressOptions,
+  { isRunning, wasJustStarted, now }: PlanProgressOptions,
 ): PlanProgressState {
-  const done = countDoneTrainings(run);
+  const doneTrainingCount = countDoneTrainings(run);
   if (!isRunning || state.kind === 'done') {
-    return { kind: 'done', date: state.kind === 'done' ? state.date : '', trainings: done };
+    return { kind: 'done', date: state.kind === 'done' ? state.date : '', trainings: doneTrainingCount };
   }
   return {
     kind: 'inProgress',
-    day: state.kind === 'inProgress' ? state.day : challengeDay(state, run.program.trainings, now),
-    done,
+    day: state.kind === 'inProgress' ? state.day : getChallengeDay(state, run.program.trainings, now),
+    done: doneTrainingCount,
     lastDone: lastDoneLabel(
       run.completedTrainings.map(({ completedAt }) => completedAt),
       now,
     ),
-    justStarted: wasJustStarted && done === 0,
+    justStarted: wasJustStarted && doneTrainingCount === 0,
   };
 }

@@ -1,4 +1,4 @@
-type CatalogQuery = {
+type CatalogQueryResult = {
   isError: boolean;
   isLoading: boolean;
   isPaused: boolean;
@@ -6,26 +6,26 @@ type CatalogQuery = {
   failureReason: unknown;
 };
 
-/** Matches the errors for a missing network. Each platform and browser has its own message. */
-const NETWORK_ERROR_MESSAGE =
+/** Matches the messages of network errors. Each platform and browser has a different message. */
+const NETWORK_ERROR_PATTERN =
   /network request failed|failed to fetch|networkerror|network connection.*lost|internet connection.*offline|unable to resolve host/is;
 
-const isNetworkFailure = (failure: unknown) =>
-  typeof failure === 'object' &&
-  failure !== null &&
-  'message' in failure &&
-  NETWORK_ERROR_MESSAGE.test(String(failure.message));
+const isNetworkError = (queryError: unknown) =>
+  typeof queryError === 'object' &&
+  queryError !== null &&
+  'message' in queryError &&
+  NETWORK_ERROR_PATTERN.test(String(queryError.message));
 
-/** Combines the states of the catalogue's queries into one state for its screen. */
-export function catalogQueryState(queries: CatalogQuery[], isRestoring: boolean, isOnline: boolean) {
-  const offline =
+/** Combines the states of all queries that load the plan catalogue into one state for its screen. */
+export function catalogQueryState(queryResults: CatalogQueryResult[], isRestoring: boolean, isOnline: boolean) {
+  const isOffline =
     !isOnline ||
-    queries.some(
-      ({ isPaused, error, failureReason }) => isPaused || isNetworkFailure(error) || isNetworkFailure(failureReason),
+    queryResults.some(
+      ({ isPaused, error, failureReason }) => isPaused || isNetworkError(error) || isNetworkError(failureReason),
     );
   return {
-    offline,
-    error: queries.some(({ isError }) => isError),
-    loading: isRestoring || (!offline && queries.some(({ isLoading }) => isLoading)),
+    offline: isOffline,
+    error: queryResults.some(({ isError }) => isError),
+    loading: isRestoring || (!isOffline && queryResults.some(({ isLoading }) => isLoading)),
   };
 }

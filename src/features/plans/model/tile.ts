@@ -2,10 +2,10 @@ import { planStateLine } from './catalog';
 import { capitalise } from './copy';
 import type { Plan } from './types';
 
-type TilePill = { kind: 'inProgress' | 'done' | 'challenge' | 'new'; label: string };
+type TileStatePill = { kind: 'inProgress' | 'done' | 'challenge' | 'new'; label: string };
 
-/** Returns the badge on the plan's picture. A plan that the user can simply start has none. */
-export function tileStatePill(plan: Plan): TilePill | undefined {
+/** Returns the badge that shows the plan's state on its picture. A plan that the user can simply start has no badge. */
+export function tileStatePill(plan: Plan): TileStatePill | undefined {
   const { state } = plan;
   if (state.kind === 'available') return undefined;
   if (state.kind === 'done') return { kind: 'done', label: 'Ukończony' };
@@ -16,13 +16,16 @@ export function tileStatePill(plan: Plan): TilePill | undefined {
   return { kind: 'inProgress', label: planStateLine(plan) ?? '' };
 }
 
-/** Returns how much of the plan is done, from 0 to 1. Undefined when the user is not doing the plan. */
+/** Returns the finished fraction of the plan, from 0 to 1, or undefined when the user is not doing the plan. */
 export function tileProgress({ state, trainings }: Plan): number | undefined {
-  const getShare = (value: number, total: number) => Math.min(1, Math.max(0, value / Math.max(1, total)));
+  const getFraction = (doneCount: number, totalCount: number) =>
+    Math.min(1, Math.max(0, doneCount / Math.max(1, totalCount)));
   if (state.kind === 'inProgress') {
-    return trainings && state.done !== undefined ? getShare(state.done, trainings) : getShare(state.day, state.total);
+    return trainings && state.done !== undefined
+      ? getFraction(state.done, trainings)
+      : getFraction(state.day, state.total);
   }
-  return state.kind === 'challenge' && state.day && state.total ? getShare(state.day, state.total) : undefined;
+  return state.kind === 'challenge' && state.day && state.total ? getFraction(state.day, state.total) : undefined;
 }
 
 export const tileFacts = ({ level, duration, equipment }: Plan) =>

@@ -39,7 +39,7 @@ export const started: PlanPreset = {
   firstName: FIRST_NAME,
 };
 
-/** The duration of 0 keeps the undo bar on the screen. */
+/** With an `undoDuration` of 0, the undo bar stays on the screen. */
 export const startedAfterQuit: PlanPreset = {
   ...started,
   plansInProgress: LIMIT_PLANS,
@@ -59,15 +59,18 @@ export const done: PlanPreset = {
   weeks: WEEKS_DONE,
 };
 
-const withPlan = (plan: Partial<Plan>): PlanDetail => ({
+const createPlanDetail = (planOverrides: Partial<Plan>): PlanDetail => ({
   ...SAMPLE_PLAN_DETAIL,
-  plan: { ...SAMPLE_PLAN_DETAIL.plan, ...plan },
+  plan: { ...SAMPLE_PLAN_DETAIL.plan, ...planOverrides },
 });
 
 export const challengeTrainers: PlanPreset = {
   ...inProgress,
   detail: {
-    ...withPlan({ title: 'Wyzwanie Lato', state: { kind: 'challenge', dates: '22.10-1.11', day: 3, total: 4 } }),
+    ...createPlanDetail({
+      title: 'Wyzwanie Lato',
+      state: { kind: 'challenge', dates: '22.10-1.11', day: 3, total: 4 },
+    }),
     trainers: [
       ...SAMPLE_PLAN_DETAIL.trainers,
       {
@@ -86,21 +89,21 @@ export const noTrainerBio: PlanPreset = { ...inProgress, detail: { ...SAMPLE_PLA
 
 export const endedChallenge: PlanPreset = {
   ...before,
-  detail: withPlan({ title: 'Wyzwanie Lato', challengeEnded: '1.11' }),
+  detail: createPlanDetail({ title: 'Wyzwanie Lato', challengeEnded: '1.11' }),
 };
 
 export const endedChallengeInProgress: PlanPreset = { ...inProgress, detail: endedChallenge.detail };
 
-/** Numbers of trainings for the progress bar on a plan's tile, by plan id. */
-const TRAINING_COUNTS: Record<string, { done: number; trainings: number }> = {
+/** Finished trainings and all trainings, for the progress bar on a plan's tile. */
+const TRAINING_COUNTS_BY_PLAN_ID: Record<string, { done: number; trainings: number }> = {
   sila: { done: 5, trainings: 10 },
   spalanie: { done: 2, trainings: 20 },
 };
 
 export const CATALOG: Plan[] = SAMPLE_PLANS.map((plan: Plan) => {
-  const counts = TRAINING_COUNTS[plan.id];
-  if (!counts || plan.state.kind !== 'inProgress') return plan;
-  return { ...plan, trainings: counts.trainings, state: { ...plan.state, done: counts.done } };
+  const trainingCounts = TRAINING_COUNTS_BY_PLAN_ID[plan.id];
+  if (!trainingCounts || plan.state.kind !== 'inProgress') return plan;
+  return { ...plan, trainings: trainingCounts.trainings, state: { ...plan.state, done: trainingCounts.done } };
 });
 
 /** The catalogue for a user who has not started any plan. */

@@ -5,15 +5,15 @@ import { PlanTile } from '../components/PlanTile';
 import type { Plan } from '../model/types';
 import { samplePlan } from './samplePlans';
 
-const inProgress: Plan = { ...samplePlan('sila'), state: { kind: 'inProgress', day: 8, total: 14 } };
-const done: Plan = { ...samplePlan('spalanie'), state: { kind: 'done', date: '12.10' } };
+const planInProgress: Plan = { ...samplePlan('sila'), state: { kind: 'inProgress', day: 8, total: 14 } };
+const finishedPlan: Plan = { ...samplePlan('spalanie'), state: { kind: 'done', date: '12.10' } };
 const newPlan: Plan = { ...samplePlan('wyzwanie'), state: { kind: 'new' } };
-const available: Plan[] = (['start', 'posladki'] as const).map((id) => ({
+const availablePlans: Plan[] = (['start', 'posladki'] as const).map((id) => ({
   ...samplePlan(id),
   state: { kind: 'available' },
 }));
 
-const OneTile = ({ plan }: { plan: Plan }) => (
+const SinglePlanTile = ({ plan }: { plan: Plan }) => (
   <View style={[styles.page, styles.content]}>
     <PlanTile plan={plan} />
   </View>
@@ -28,14 +28,14 @@ export const planTileStories: StoryModule = {
         'Wariant A po przeglądzie z 20.10: duża okładka 16:9, stan i rodzaj planu jako jasne plakietki na zdjęciu, a pod nim trenerka, tytuł i jedna linijka faktów.',
     },
   },
-  InProgress: { name: 'W trakcie', render: () => <OneTile plan={inProgress} /> },
-  Done: { name: 'Ukończony', render: () => <OneTile plan={done} /> },
-  New: { name: 'Nowość', render: () => <OneTile plan={newPlan} /> },
+  InProgress: { name: 'W trakcie', render: () => <SinglePlanTile plan={planInProgress} /> },
+  Done: { name: 'Ukończony', render: () => <SinglePlanTile plan={finishedPlan} /> },
+  New: { name: 'Nowość', render: () => <SinglePlanTile plan={newPlan} /> },
   List: {
     name: 'Lista 4 kafelków',
     render: () => (
       <ScrollView style={styles.page} contentContainerStyle={styles.content}>
-        {[inProgress, ...available, newPlan].map((plan) => (
+        {[planInProgress, ...availablePlans, newPlan].map((plan) => (
           <PlanTile key={plan.id} plan={plan} />
         ))}
       </ScrollView>

@@ -24,45 +24,45 @@ const SAMPLE_PLAN_DAYS: SampleDay[] = [
   { minutes: 35, detail: 'Wszystko, czego się nauczyłaś' },
 ];
 
-const SAMPLE_PLAN_TOTAL = SAMPLE_PLAN_DAYS.length;
+const SAMPLE_PLAN_DAY_COUNT = SAMPLE_PLAN_DAYS.length;
 export const SAMPLE_PLAN_TRAININGS = SAMPLE_PLAN_DAYS.filter(Boolean).length;
-export const SAMPLE_PLAN_REST_DAYS = SAMPLE_PLAN_TOTAL - SAMPLE_PLAN_TRAININGS;
+export const SAMPLE_PLAN_REST_DAYS = SAMPLE_PLAN_DAY_COUNT - SAMPLE_PLAN_TRAININGS;
 
-type Options = {
+type SampleWeeksOptions = {
   /** The date of day 1. */
   start: Date;
-  /** The number of the current day. Without it, every training is finished. */
+  /** The number of the current day. If it is missing, every training is finished. */
   today?: number;
-  /** A break of `days` days after day number `after`. */
+  /** A break from the plan. It begins after day number `after` and lasts `days` days. */
   pause?: { after: number; days: number };
 };
 
-export function sampleWeeks(options?: Options): PlanWeek[] {
+export function sampleWeeks(options?: SampleWeeksOptions): PlanWeek[] {
   const weeks: PlanWeek[] = [];
-  let pauseDays = 0;
-  SAMPLE_PLAN_DAYS.forEach((training, index) => {
+  let totalPauseDays = 0;
+  SAMPLE_PLAN_DAYS.forEach((sampleDay, index) => {
     const day = index + 1;
-    const number = Math.ceil(day / 7);
-    const week = weeks[number - 1] ?? { number, items: [] };
-    weeks[number - 1] = week;
+    const weekNumber = Math.ceil(day / 7);
+    const week = weeks[weekNumber - 1] ?? { number: weekNumber, items: [] };
+    weeks[weekNumber - 1] = week;
 
-    const date = options && addDays(options.start, index + pauseDays);
-    week.items.push(createDayItem(day, training, date, options));
+    const date = options && addDays(options.start, index + totalPauseDays);
+    week.items.push(createDayItem(day, sampleDay, date, options));
     if (date && options?.pause?.after === day) {
       const { days } = options.pause;
       week.items.push({ type: 'break', label: `Przerwa: ${rangeLabel(addDays(date, 1), addDays(date, days))}` });
-      pauseDays += days;
+      totalPauseDays += days;
     }
   });
   return weeks;
 }
 
-function createDayItem(day: number, training: SampleDay, date?: Date, options?: Options): PlanDayItem {
-  const today = options?.today ?? Number.POSITIVE_INFINITY;
-  const dateFields = { date: date && dayLabel(date), isTomorrow: day === today + 1 };
-  if (!training) return { type: 'rest', day, ...dateFields };
-  const status = day < today ? 'done' : day === today ? 'today' : 'upcoming';
-  return { type: 'training', day, ...training, ...dateFields, status: options && status };
+function createDayItem(day: number, sampleDay: SampleDay, date?: Date, options?: SampleWeeksOptions): PlanDayItem {
+  const currentDay = options?.today ?? Number.POSITIVE_INFINITY;
+  const dateFields = { date: date && dayLabel(date), isTomorrow: day === currentDay + 1 };
+  if (!sampleDay) return { type: 'rest', day, ...dateFields };
+  const status = day < currentDay ? 'done' : day === currentDay ? 'today' : 'upcoming';
+  return { type: 'training', day, ...sampleDay, ...dateFields, status: options && status };
 }
 
 export const WEEKS_BEFORE = sampleWeeks();

@@ -9,11 +9,11 @@ import { BreakScreen } from './BreakScreen';
 vi.mock('./BreakRing', () => ({ BreakRing: ({ children }: { children: ReactNode }) => children }));
 
 const onEnd = vi.fn();
-const createScreen = (timer: ReturnType<typeof startBreak>, held = false) => (
+const createBreakScreen = (timer: ReturnType<typeof startBreak>, held = false) => (
   <BreakScreen timer={timer} held={held} onToggleHold={() => {}} onSkip={() => {}} onEnd={onEnd} />
 );
-const wait = (ms: number) => act(() => vi.advanceTimersByTime(ms));
-const countdown = () => screen.getByRole('timer').getAttribute('aria-label');
+const advanceTime = (ms: number) => act(() => vi.advanceTimersByTime(ms));
+const getCountdownLabel = () => screen.getByRole('timer').getAttribute('aria-label');
 
 beforeEach(() => vi.useFakeTimers());
 afterEach(() => {
@@ -23,19 +23,19 @@ afterEach(() => {
 
 test('pauses the countdown, and calls onEnd once when it is over', () => {
   const runningTimer = startBreak(performance.now());
-  const { rerender } = render(createScreen(runningTimer));
-  wait(2600);
-  expect(countdown()).toBe('Następna część za 8 sekund');
+  const { rerender } = render(createBreakScreen(runningTimer));
+  advanceTime(2600);
+  expect(getCountdownLabel()).toBe('Następna część za 8 sekund');
 
   const pausedTimer = setBreakRunning(runningTimer, false, performance.now());
-  rerender(createScreen(pausedTimer, true));
-  wait(60_000);
-  expect(countdown()).toBe('Następna część za 8 sekund, odliczanie zatrzymane');
+  rerender(createBreakScreen(pausedTimer, true));
+  advanceTime(60_000);
+  expect(getCountdownLabel()).toBe('Następna część za 8 sekund, odliczanie zatrzymane');
   expect(onEnd).not.toHaveBeenCalled();
 
-  rerender(createScreen(setBreakRunning(pausedTimer, true, performance.now())));
-  wait(7200);
+  rerender(createBreakScreen(setBreakRunning(pausedTimer, true, performance.now())));
+  advanceTime(7200);
   expect(onEnd).not.toHaveBeenCalled();
-  wait(5000);
+  advanceTime(5000);
   expect(onEnd).toHaveBeenCalledTimes(1);
 });

@@ -5,13 +5,13 @@ import { OutlinedText } from './OutlinedText';
 import { onVideo } from './onVideo';
 
 export type CaptionStyle = {
-  /** The distance from the bottom of the captions area, in points. */
+  /** Distance between the text and the bottom of the captions area, in points. */
   bottomOffset: number;
   fontSize: number;
   color: string;
-  /** The width of the outline in points. 0 means no outline. */
+  /** Width of the text outline in points. 0 means no outline. */
   outline: number;
-  /** The radius of the shadow in points. 0 means no shadow. */
+  /** Radius of the text shadow in points. 0 means no shadow. */
   shadow: number;
   align: TextStyle['textAlign'];
 };
@@ -27,10 +27,10 @@ export const CAPTION_STYLE_DEFAULTS: CaptionStyle = {
 
 export const CAPTION_MAX_FONT_SCALE = textScale.onPhoto;
 
-type Props = { text: string | null; area: Rect; style: CaptionStyle };
+type CaptionsProps = { text: string | null; area: Rect; style: CaptionStyle };
 
-/** A caption at the bottom of the video. Longer captions grow upwards. */
-export function Captions({ text, area, style }: Props) {
+/** The current caption, at the bottom of the video. Captions with several lines grow upwards. */
+export function Captions({ text, area, style }: CaptionsProps) {
   if (!text) return null;
   const height = Math.max(0, area.y + area.height - style.bottomOffset);
   return (
@@ -44,7 +44,7 @@ export function Captions({ text, area, style }: Props) {
         outlineColor={onVideo.textShadow}
         style={[
           { fontSize: style.fontSize, lineHeight: Math.round(style.fontSize * 1.3) },
-          // These must be in the same object, because react-native-web combines them into one CSS value.
+          // These properties must be in the same object, because react-native-web combines them into one CSS value.
           style.shadow > 0 && {
             textShadowColor: onVideo.textShadow,
             textShadowOffset: { width: 0, height: 1 },

@@ -12,48 +12,48 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 
-/** Change `key` to show the same text again. */
-export type Notice = { text: string; key: number };
+/** To show the same text again, pass a new `key`. */
+export type PlayerNotice = { text: string; key: number };
 
-type Props = { notice: Notice | null; top: number };
+type PartNoticeProps = { notice: PlayerNotice | null; top: number };
 
-/** The notice stays visible for this time. */
+/** The notice stays fully visible for this long. */
 export const NOTICE_MS = 1300;
-const FADE_MS = motion.duration.fast;
+const FADE_DURATION_MS = motion.duration.fast;
 // `PartNotice` handles the reduced motion setting itself, so Reanimated must not skip the animation.
-const FADE_ANIMATION = { duration: FADE_MS, reduceMotion: ReduceMotion.Never };
+const FADE_ANIMATION = { duration: FADE_DURATION_MS, reduceMotion: ReduceMotion.Never };
 
-/** A short message above the video that disappears by itself. `top` is its distance from the top of the screen. */
-export function PartNotice({ notice, top }: Props) {
+/** A short message on top of the video that disappears by itself. `top` is its distance from the top of the screen. */
+export function PartNotice({ notice, top }: PartNoticeProps) {
   const reducedMotion = useReducedMotion();
-  const [text, setText] = useState('');
-  const opacity = useSharedValue(0);
+  const [visibleText, setVisibleText] = useState('');
+  const noticeOpacity = useSharedValue(0);
 
   useEffect(() => {
     if (!notice) return;
-    setText(notice.text);
-    opacity.value = reducedMotion
+    setVisibleText(notice.text);
+    noticeOpacity.value = reducedMotion
       ? 1
       : withSequence(
           ReduceMotion.Never,
           withTiming(1, FADE_ANIMATION),
           withDelay(NOTICE_MS, withTiming(0, FADE_ANIMATION), ReduceMotion.Never),
         );
-    const timer = setTimeout(() => setText(''), NOTICE_MS + (reducedMotion ? 0 : 2 * FADE_MS));
+    const hideTimer = setTimeout(() => setVisibleText(''), NOTICE_MS + (reducedMotion ? 0 : 2 * FADE_DURATION_MS));
     return () => {
-      clearTimeout(timer);
-      cancelAnimation(opacity);
+      clearTimeout(hideTimer);
+      cancelAnimation(noticeOpacity);
     };
-  }, [notice, reducedMotion, opacity]);
+  }, [notice, reducedMotion, noticeOpacity]);
 
-  const fadeStyle = useAnimatedStyle(() => ({ opacity: opacity.value }));
+  const fadeStyle = useAnimatedStyle(() => ({ opacity: noticeOpacity.value }));
   return (
-    // The row exists even without a text, because a screen reader reads only changes inside an existing live region.
+    // The row is also rendered without a text, because screen readers only read changes inside an existing live region.
     <View aria-live="polite" style={[styles.row, { top }]}>
-      {text !== '' && (
+      {visibleText !== '' && (
         <Animated.View style={[styles.pill, fadeStyle]}>
           <Text variant="headline" tone="ink" scale="control" align="center" numberOfLines={2}>
-            {text}
+            {visibleText}
           </Text>
         </Animated.View>
       )}

@@ -8,7 +8,7 @@ import { partsCopy } from '../model/copy';
 import { imageSource, PART_THUMBNAIL_POSITION } from '../model/media';
 import { onVideo } from './onVideo';
 
-export type PartRow = {
+export type PartListItem = {
   id: string;
   name: string;
   /** In seconds. */
@@ -16,11 +16,11 @@ export type PartRow = {
   thumbnailUrl: string | null;
 };
 
-type Props = {
+type PartsSheetProps = {
   visible: boolean;
-  parts: readonly PartRow[];
+  parts: readonly PartListItem[];
   currentIndex: number;
-  /** The played share of the current part, from 0 to 1. */
+  /** The fraction of the current part that has been played, from 0 to 1. */
   currentFraction: number;
   onSelect: (index: number) => void;
   onClose: () => void;
@@ -29,7 +29,15 @@ type Props = {
 
 type PartState = 'done' | 'current' | 'ahead';
 
-export function PartsSheet({ visible, parts, currentIndex, currentFraction, onSelect, onClose, onDismiss }: Props) {
+export function PartsSheet({
+  visible,
+  parts,
+  currentIndex,
+  currentFraction,
+  onSelect,
+  onClose,
+  onDismiss,
+}: PartsSheetProps) {
   const getPartState = (index: number): PartState => {
     if (index === currentIndex) return 'current';
     return index < currentIndex ? 'done' : 'ahead';
@@ -37,7 +45,7 @@ export function PartsSheet({ visible, parts, currentIndex, currentFraction, onSe
   return (
     <Sheet visible={visible} title={sections.trainingParts} onClose={onClose} onDismiss={onDismiss}>
       {parts.map((part, i) => (
-        <Row
+        <PartRow
           key={part.id}
           part={part}
           number={i + 1}
@@ -50,26 +58,32 @@ export function PartsSheet({ visible, parts, currentIndex, currentFraction, onSe
   );
 }
 
-function getStateText(state: PartState, seconds: number): string {
+function formatPartState(state: PartState, seconds: number): string {
   if (state === 'done') return partsCopy.done;
-  const length = partsCopy.length(seconds);
-  return state === 'current' ? `${length} · ${partsCopy.current}` : length;
+  const durationText = partsCopy.length(seconds);
+  return state === 'current' ? `${durationText} · ${partsCopy.current}` : durationText;
 }
 
-type RowProps = { part: PartRow; number: number; state: PartState; playedFraction: number; onPress: () => void };
+type PartRowProps = {
+  part: PartListItem;
+  number: number;
+  state: PartState;
+  playedFraction: number;
+  onPress: () => void;
+};
 
-function Row({ part, number, state, playedFraction, onPress }: RowProps) {
-  const text = getStateText(state, part.duration);
+function PartRow({ part, number, state, playedFraction, onPress }: PartRowProps) {
+  const stateText = formatPartState(state, part.duration);
   const isCurrent = state === 'current';
   return (
     <Pressable
       role="button"
       aria-selected={isCurrent}
-      aria-label={partsCopy.rowLabel(number, part.name, text.toLowerCase())}
+      aria-label={partsCopy.rowLabel(number, part.name, stateText.toLowerCase())}
       onPress={onPress}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >
-      <View style={[styles.disc, discStyles[state]]}>
+      <View style={[styles.numberCircle, numberCircleStyles[state]]}>
         {state === 'done' ? (
           <CheckIcon size={16} strokeWidth={3} color={color.text.onBrand} />
         ) : (
@@ -84,14 +98,16 @@ function Row({ part, number, state, playedFraction, onPress }: RowProps) {
           contentPosition={PART_THUMBNAIL_POSITION}
           style={StyleSheet.absoluteFill}
         />
-        {isCurrent && <View style={[styles.played, { width: `${Math.min(1, Math.max(0, playedFraction)) * 100}%` }]} />}
+        {isCurrent && (
+          <View style={[styles.progressBar, { width: `${Math.min(1, Math.max(0, playedFraction)) * 100}%` }]} />
+        )}
       </View>
-      <View style={styles.texts}>
+      <View style={styles.textColumn}>
         <Text variant="headline" scale="title" tone={isCurrent ? 'link' : 'ink'} numberOfLines={2}>
           {part.name}
         </Text>
         <Text variant="callout" scale="title" tone="secondary" numberOfLines={1}>
-          {text}
+          {stateText}
         </Text>
       </View>
     </Pressable>
@@ -107,7 +123,7 @@ const styles = StyleSheet.create({
     borderRadius: radius.md,
   },
   pressed: { backgroundColor: color.surface.subtle },
-  disc: { width: 30, height: 30, borderRadius: radius.pill, alignItems: 'center', justifyContent: 'center' },
+  numberCircle: { width: 30, height: 30, borderRadius: radius.pill, alignItems: 'center', justifyContent: 'center' },
   thumbnail: {
     width: 64,
     height: 64,
@@ -118,11 +134,11 @@ const styles = StyleSheet.create({
     backgroundColor: color.surface.sunken,
   },
   currentThumbnail: { borderWidth: 2, borderColor: color.action.bg },
-  played: { position: 'absolute', left: 0, bottom: 0, height: 3, backgroundColor: onVideo.barFill },
-  texts: { flex: 1 },
+  progressBar: { position: 'absolute', left: 0, bottom: 0, height: 3, backgroundColor: onVideo.barFill },
+  textColumn: { flex: 1 },
 });
 
-const discStyles = StyleSheet.create({
+const numberCircleStyles = StyleSheet.create({
   done: { backgroundColor: color.success.fg },
   current: { backgroundColor: color.action.bg },
   ahead: { backgroundColor: color.surface.brandSoft },

@@ -6,7 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { controlLabels } from '../model/copy';
 import { onVideo } from './onVideo';
 
-/** Shown while the training or the URLs of its videos are loading. */
+/** The loading indicator of the player. It is shown while the training or the URLs of its videos are loading. */
 export function PlayerLoading({ onClose }: { onClose: () => void }) {
   const insets = useSafeAreaInsets();
   return (

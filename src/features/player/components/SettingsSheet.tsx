@@ -6,7 +6,7 @@ import { qualityCopy, settingsCopy } from '../model/copy';
 import type { VideoQuality } from '../usePlayerSettingsStore';
 import { VolumeSlider } from './VolumeSlider';
 
-type Props = {
+type SettingsSheetProps = {
   visible: boolean;
   quality: VideoQuality;
   onSelectQuality: (quality: VideoQuality) => void;
@@ -21,7 +21,7 @@ type Props = {
   presentation?: 'modal' | 'inline';
 };
 
-const QUALITIES = ['auto', '1080p', '720p', '480p', '360p', '240p'] as const satisfies VideoQuality[];
+const VIDEO_QUALITIES = ['auto', '1080p', '720p', '480p', '360p', '240p'] as const satisfies VideoQuality[];
 
 export function SettingsSheet({
   visible,
@@ -35,7 +35,7 @@ export function SettingsSheet({
   onClose,
   onDismiss,
   presentation,
-}: Props) {
+}: SettingsSheetProps) {
   return (
     <Sheet
       visible={visible}
@@ -55,7 +55,7 @@ export function SettingsSheet({
       </Text>
       <SectionHeading>{qualityCopy.title}</SectionHeading>
       <View role="radiogroup" aria-label={qualityCopy.title} style={styles.group}>
-        {QUALITIES.map((option, i) => (
+        {VIDEO_QUALITIES.map((option, i) => (
           <View key={option}>
             {i > 0 && <View style={[styles.divider, styles.inset]} />}
             <QualityRow option={option} checked={option === quality} onPress={() => onSelectQuality(option)} />
@@ -74,22 +74,22 @@ function SectionHeading({ children }: { children: string }) {
   );
 }
 
-type RowProps = { option: VideoQuality; checked: boolean; onPress: () => void };
+type QualityRowProps = { option: VideoQuality; checked: boolean; onPress: () => void };
 
-function QualityRow({ option, checked, onPress }: RowProps) {
-  const label = qualityCopy.options[option];
+function QualityRow({ option, checked, onPress }: QualityRowProps) {
+  const qualityLabel = qualityCopy.options[option];
   return (
     <Pressable
       role="radio"
       aria-checked={checked}
-      aria-label={label}
+      aria-label={qualityLabel}
       onPress={onPress}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >
       <Text variant="headline" tone={checked ? 'link' : 'primary'} style={styles.label}>
-        {label}
+        {qualityLabel}
       </Text>
-      <View style={styles.check}>{checked && <CheckIcon size={size.icon} color={color.icon.action} />}</View>
+      <View style={styles.checkIconArea}>{checked && <CheckIcon size={size.icon} color={color.icon.action} />}</View>
     </Pressable>
   );
 }
@@ -104,5 +104,5 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: space.sm, minHeight: 52, paddingHorizontal: space.sm },
   pressed: { backgroundColor: color.surface.sunken },
   label: { flex: 1 },
-  check: { width: size.icon, height: size.icon },
+  checkIconArea: { width: size.icon, height: size.icon },
 });

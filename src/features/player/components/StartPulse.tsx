@@ -12,22 +12,23 @@ import Animated, {
 import type { Rect } from '../model/layout';
 import { onVideo } from './onVideo';
 
+/** How often the ring grows. */
 const START_RINGS = 3;
-const PULSE_MS = 1800;
-const MAX_SCALE = 1.6;
-const START_OPACITY = 0.7;
+const PULSE_DURATION_MS = 1800;
+const MAX_RING_SCALE = 1.6;
+const INITIAL_RING_OPACITY = 0.7;
 
-/** A ring that grows from the start button and fades. It stops after a few repetitions, so that it doesn't distract. */
+/** A ring that grows around the start button and fades out. It stops after a few repetitions to avoid distraction. */
 export function StartPulse({ rect }: { rect: Rect }) {
-  const progress = useSharedValue(0);
+  const pulseProgress = useSharedValue(0);
   useEffect(() => {
-    const ring = withTiming(1, { duration: PULSE_MS, easing: Easing.out(Easing.quad) });
-    progress.value = withRepeat(ring, START_RINGS);
-    return () => cancelAnimation(progress);
-  }, [progress]);
+    const pulseAnimation = withTiming(1, { duration: PULSE_DURATION_MS, easing: Easing.out(Easing.quad) });
+    pulseProgress.value = withRepeat(pulseAnimation, START_RINGS);
+    return () => cancelAnimation(pulseProgress);
+  }, [pulseProgress]);
   const pulseStyle = useAnimatedStyle(() => ({
-    opacity: START_OPACITY * (1 - progress.value),
-    transform: [{ scale: 1 + (MAX_SCALE - 1) * progress.value }],
+    opacity: INITIAL_RING_OPACITY * (1 - pulseProgress.value),
+    transform: [{ scale: 1 + (MAX_RING_SCALE - 1) * pulseProgress.value }],
   }));
   const diameter = Math.min(rect.width, rect.height);
   return (

@@ -1,7 +1,7 @@
 import { Button, Sheet } from '@melvoras/design/kit';
 import { actions } from '@melvoras/design/words';
 
-type Props = {
+type StopTrainingModalProps = {
   visible: boolean;
   /** Returns to the training. */
   onCancel: () => void;
@@ -10,12 +10,19 @@ type Props = {
   onConfirm: () => void;
   /** Saves the training as completed. */
   onComplete: () => void;
-  /** False if completing the training wouldn't count for a plan now. Then there is no button for it. */
+  /** False if the training wouldn't count towards a plan now. The button that marks it as completed is then hidden. */
   canComplete?: boolean;
 };
 
-/** Asks how to end a training that has already started. */
-export function StopTrainingModal({ visible, onCancel, onDismiss, onConfirm, onComplete, canComplete = true }: Props) {
+/** Asks the user how to end a training that has already started. */
+export function StopTrainingModal({
+  visible,
+  onCancel,
+  onDismiss,
+  onConfirm,
+  onComplete,
+  canComplete = true,
+}: StopTrainingModalProps) {
   return (
     <Sheet
       visible={visible}

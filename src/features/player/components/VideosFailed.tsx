@@ -4,15 +4,15 @@ import { sections } from '@melvoras/design/words';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { videosFailedCopy } from '../model/copy';
 
-type Props = {
+type VideosFailedProps = {
   onRetry: () => void;
-  /** Opens the list of parts, because the video of another part may work. */
-  onParts?: () => void;
+  /** Opens the list of parts, because the video of another part might still play. */
+  onOpenParts?: () => void;
   onClose: () => void;
 };
 
-/** The error message when videos fail to load. */
-export function VideosFailed({ onRetry, onParts, onClose }: Props) {
+/** Shown when videos have failed to load. */
+export function VideosFailed({ onRetry, onOpenParts, onClose }: VideosFailedProps) {
   const { width, height } = useWindowDimensions();
   const landscapeStyle = width > height && styles.side;
   return (
@@ -26,8 +26,8 @@ export function VideosFailed({ onRetry, onParts, onClose }: Props) {
         <Button variant="onDark" onPress={onRetry}>
           {videosFailedCopy.retry}
         </Button>
-        {onParts && (
-          <Button variant="onDarkOutline" onPress={onParts}>
+        {onOpenParts && (
+          <Button variant="onDarkOutline" onPress={onOpenParts}>
             {sections.trainingParts}
           </Button>
         )}
@@ -41,7 +41,7 @@ export function VideosFailed({ onRetry, onParts, onClose }: Props) {
 
 const styles = StyleSheet.create({
   column: { width: '100%', maxWidth: 420, padding: space.lg, gap: space.lg },
-  // In landscape format there is little height, so the buttons are next to the text.
+  // In landscape orientation there is little height, so the buttons are next to the text.
   row: { flexDirection: 'row', alignItems: 'center', maxWidth: 720 },
   side: { flex: 1 },
   buttons: { gap: space.sm },

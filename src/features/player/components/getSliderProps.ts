@@ -1,18 +1,18 @@
 import type { KeyboardEvent } from 'react';
 import type { ViewProps } from 'react-native';
 
-type Direction = 'up' | 'down';
+type SliderDirection = 'up' | 'down';
 
-const DIRECTION_BY_KEY: Partial<Record<string, Direction>> = {
+const SLIDER_DIRECTION_BY_KEY: Partial<Record<string, SliderDirection>> = {
   ArrowRight: 'up',
   ArrowUp: 'up',
   ArrowLeft: 'down',
   ArrowDown: 'down',
 };
 
-/** Makes a view a slider for screen readers on the phone, and for the arrow keys in the browser. */
+/** Returns props that make a view a slider, for screen readers on the phone and for the arrow keys in the browser. */
 export function getSliderProps(
-  onStep: (direction: Direction) => void,
+  onStep: (direction: SliderDirection) => void,
 ): ViewProps & { onKeyDown(event: KeyboardEvent): void } {
   return {
     role: 'slider',
@@ -21,7 +21,7 @@ export function getSliderProps(
     accessibilityActions: [{ name: 'increment' }, { name: 'decrement' }],
     onAccessibilityAction: ({ nativeEvent }) => onStep(nativeEvent.actionName === 'increment' ? 'up' : 'down'),
     onKeyDown: (event) => {
-      const direction = DIRECTION_BY_KEY[event.key];
+      const direction = SLIDER_DIRECTION_BY_KEY[event.key];
       if (!direction) return;
       event.preventDefault();
       onStep(direction);

@@ -10,8 +10,8 @@ import {
 } from './breakTimer';
 
 test('a break follows every part except the last one', () => {
-  const breaks = [0, 1, 2, -1].map((index) => opensBreak(index, 3));
-  expect(breaks).toEqual([true, true, false, false]);
+  const hasBreakAfterPart = [0, 1, 2, -1].map((index) => opensBreak(index, 3));
+  expect(hasBreakAfterPart).toEqual([true, true, false, false]);
   expect(opensBreak(0, 1)).toBe(false);
 });
 
@@ -23,7 +23,7 @@ test('keeps the remaining time while the countdown is paused', () => {
   const resumedTimer = setBreakRunning(pausedTimer, true, 99_000);
   expect(breakOver(resumedTimer, 99_000 + 9199)).toBe(false);
   expect(breakOver(resumedTimer, 99_000 + 9200)).toBe(true);
-  // The break screen may pass a time from before the countdown resumed.
+  // The break screen can pass a time from before the countdown resumed.
   expect(breakRemaining(resumedTimer, 0)).toBe(9200);
 });
 

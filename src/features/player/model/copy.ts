@@ -18,7 +18,7 @@ export const controlLabels = {
   scrub: 'Miejsce w części',
 };
 
-/** Shown inside the icons of the skip buttons. */
+/** Number of seconds, shown inside the icons of the skip buttons. */
 export const SKIP_LABEL = '15';
 
 export const scrubValue = (position: number, duration: number) => `${formatClock(position)} z ${formatClock(duration)}`;
@@ -28,11 +28,11 @@ export const scrubTimeLine = (position: number, duration: number) =>
 
 export const dayTimeLine = (elapsed: number, total: number) => `${formatClock(elapsed)} / ${formatClock(total)}`;
 
-export const dayBarLabel = (elapsed: number, total: number, part: number, count: number) =>
-  `Trening ${formatClock(elapsed)} z ${formatClock(total)}, część ${part} z ${count}`;
+export const dayBarLabel = (elapsed: number, total: number, partNumber: number, partCount: number) =>
+  `Trening ${formatClock(elapsed)} z ${formatClock(total)}, część ${partNumber} z ${partCount}`;
 
 export const partNotice = {
-  part: (part: number, count: number) => `Część ${part} z ${count}`,
+  part: (partNumber: number, partCount: number) => `Część ${partNumber} z ${partCount}`,
   first: 'To pierwsza część',
   last: 'To ostatnia część',
 };
@@ -42,7 +42,8 @@ export const partsCopy = {
   current: 'Teraz',
   length: (seconds: number) =>
     seconds >= 60 ? `${Math.round(seconds / 60)} min` : `${Math.max(0, Math.round(seconds))} s`,
-  rowLabel: (part: number, name: string, state: string) => `Część ${part}, ${name}, ${state}`,
+  rowLabel: (partNumber: number, partName: string, partState: string) =>
+    `Część ${partNumber}, ${partName}, ${partState}`,
 };
 
 export const volumePercent = (volume: number) => `${Math.round(volume)}%`;
@@ -78,8 +79,8 @@ export const breakCopy = {
   hold: 'Zatrzymaj odliczanie',
   resume: 'Wznów odliczanie',
   skip: 'Pomiń przerwę',
-  countdownLabel: (seconds: number, held: boolean) =>
-    `Następna część za ${seconds} ${secondsAfterZa(seconds)}${held ? ', odliczanie zatrzymane' : ''}`,
+  countdownLabel: (seconds: number, isPaused: boolean) =>
+    `Następna część za ${seconds} ${secondsAfterZa(seconds)}${isPaused ? ', odliczanie zatrzymane' : ''}`,
 };
 
 export const videosFailedCopy = {

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { captionsUrl, imageSource, mediaHeaders, partThumbnailUrl, stableImageCacheKey } from './media';
 
-vi.mock('@/platform/build', () => ({ MEDIA_BASE: 'https://cdn.test/', WEB_ORIGIN: 'https://app.test' }));
+vi.mock('@/platform/build', () => ({ MEDIA_BASE_URL: 'https://cdn.test/', WEB_ORIGIN: 'https://app.test' }));
 
 test.each([
   ['https://cdn.test/bcdn_token=a&token_path=%2Fx%2F/x/playlist.m3u8?v=1#t', 'https://cdn.test/x/captions/pl.vtt'],

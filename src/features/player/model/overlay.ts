@@ -1,10 +1,12 @@
-/** The sheet that is open above the player. */
+/** The sheet that is open on top of the player. `stop` asks the user how to end the training. */
 export type PlayerOverlay = 'none' | 'stop' | 'parts' | 'settings';
 
 /** Opens a sheet. Nothing changes if another sheet is already open. */
-export const openPlayerOverlay = (current: PlayerOverlay, requested: PlayerOverlay): PlayerOverlay =>
-  current === 'none' ? requested : current;
+export const openPlayerOverlay = (currentOverlay: PlayerOverlay, requestedOverlay: PlayerOverlay): PlayerOverlay =>
+  currentOverlay === 'none' ? requestedOverlay : currentOverlay;
 
-/** Closes a sheet. Nothing changes if another sheet has opened since then, for example after a late `onDismiss`. */
-export const closePlayerOverlay = (current: PlayerOverlay, closing: PlayerOverlay = current): PlayerOverlay =>
-  closing === current ? 'none' : current;
+/** Closes a sheet. Nothing changes if another sheet is open by now, for example because `onDismiss` was called late. */
+export const closePlayerOverlay = (
+  currentOverlay: PlayerOverlay,
+  overlayToClose: PlayerOverlay = currentOverlay,
+): PlayerOverlay => (overlayToClose === currentOverlay ? 'none' : currentOverlay);

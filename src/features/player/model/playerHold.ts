@@ -5,9 +5,9 @@
 export type PlayerHold = 'wait' | 'play' | 'videosFailed';
 
 /** `hasDay`: the training is in the store. `pagesReady`: every part has the URL of its video. */
-type Facts = { hasDay: boolean; pagesReady: boolean; videos: { isFetching: boolean } };
+type PlayerHoldInput = { hasDay: boolean; pagesReady: boolean; videos: { isFetching: boolean } };
 
-export function playerHold({ hasDay, pagesReady, videos }: Facts): PlayerHold {
+export function playerHold({ hasDay, pagesReady, videos }: PlayerHoldInput): PlayerHold {
   if (!hasDay) return 'wait';
   if (pagesReady) return 'play';
   return videos.isFetching ? 'wait' : 'videosFailed';

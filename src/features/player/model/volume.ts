@@ -1,4 +1,4 @@
-/** All volumes in this file are percentages from 0 to 100, in steps of this size. */
+/** The user changes a volume in steps of this size. All volumes in this file are percentages from 0 to 100. */
 export const VOLUME_STEP = 10;
 
 export function clampVolume(value: number): number {
@@ -6,7 +6,7 @@ export function clampVolume(value: number): number {
   return Math.min(100, Math.max(0, Math.round(value / VOLUME_STEP) * VOLUME_STEP));
 }
 
-/** The volume for a touch on the slider. `offset` is the distance from the left end of the slider's track. */
+/** Returns the volume for a touch on the slider. `offset` is the distance from the left end of its track. */
 export const volumeAt = (offset: number, trackLength: number) =>
   trackLength > 0 ? clampVolume((offset / trackLength) * 100) : 0;
 

@@ -1,5 +1,5 @@
-import dark from '@/assets/images/team/melvora-hantle.jpg';
-import bright from '@/assets/images/team/melvora-taras.jpg';
+import darkPhoto from '@/assets/images/team/melvora-hantle.jpg';
+import brightPhoto from '@/assets/images/team/melvora-taras.jpg';
 
-/** Photos that replace a video in the design catalogue. */
-export const FRAMES = { bright, dark };
+/** Photos that the design catalogue shows instead of videos. */
+export const FRAMES = { bright: brightPhoto, dark: darkPhoto };

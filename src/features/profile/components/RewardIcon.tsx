@@ -10,29 +10,29 @@ const REWARD_ICONS: Record<ProfileReward['kind'], IconComponent> = {
   article: FileTextIcon,
 };
 
-type Props = {
-  /** "gift" stands for a reward that the user has not earned yet. */
+type RewardIconProps = {
+  /** The icon "gift" is for rewards that the user has not received yet. */
   kind: ProfileReward['kind'] | 'gift';
-  /** Uses the background colour for rewards that the user has received. */
+  /** True when the user has received the reward. The icon then has another background colour. */
   won?: boolean;
   /** Width and height, in points. */
   s?: number;
 };
 
-export function RewardIcon({ kind, won = false, s: customSize }: Props) {
-  // With a large system font, the text beside the icon needs more space.
+export function RewardIcon({ kind, won = false, s: customSize }: RewardIconProps) {
+  // When the system font is large, the icon is smaller, because the text beside it needs more space.
   const { stacked } = useTextSize();
   const tileSize = customSize ?? (stacked ? 40 : 56);
   const Icon = kind === 'gift' ? GiftIcon : REWARD_ICONS[kind];
   return (
-    <View aria-hidden style={[styles.tile, won && styles.won, { width: tileSize, height: tileSize }]}>
+    <View aria-hidden style={[styles.iconTile, won && styles.won, { width: tileSize, height: tileSize }]}>
       <Icon size={Math.round(tileSize * 0.46)} color={color.text.ink} />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  tile: {
+  iconTile: {
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: radius.md,

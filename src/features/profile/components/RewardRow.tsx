@@ -7,10 +7,10 @@ import { rewardDetail } from '../model/rewards';
 import type { ProfileReward } from '../model/types';
 import { RewardIcon } from './RewardIcon';
 
-type Props = { reward: ProfileReward; onPress: () => void };
+type RewardRowProps = { reward: ProfileReward; onPress: () => void };
 
-/** A row that shows a reward that the user has received, and opens it. */
-export function RewardRow({ reward, onPress }: Props) {
+/** A list row for a reward that the user has received. Pressing it opens the reward. */
+export function RewardRow({ reward, onPress }: RewardRowProps) {
   const { kind, title, isNew } = reward;
   const detail = rewardDetail(reward);
   const label = listRowLabel(title, detail);
@@ -19,10 +19,10 @@ export function RewardRow({ reward, onPress }: Props) {
       role="button"
       aria-label={isNew ? `${label}. ${profileCopy.isNew}` : label}
       onPress={onPress}
-      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+      style={({ pressed }) => [styles.rewardRow, pressed && styles.pressed]}
     >
       <RewardIcon kind={kind} won />
-      <View style={styles.texts}>
+      <View style={styles.textColumn}>
         {isNew && <StatusPill tone="info">{profileCopy.isNew}</StatusPill>}
         <Text variant="headline">{title}</Text>
         {detail && (
@@ -37,7 +37,7 @@ export function RewardRow({ reward, onPress }: Props) {
 }
 
 const styles = StyleSheet.create({
-  row: {
+  rewardRow: {
     flexDirection: 'row',
     alignItems: 'center',
     gap: space.sm,
@@ -47,5 +47,5 @@ const styles = StyleSheet.create({
     borderRadius: radius.md,
   },
   pressed: { backgroundColor: color.surface.sunken },
-  texts: { flex: 1, gap: 2 },
+  textColumn: { flex: 1, gap: 2 },
 });

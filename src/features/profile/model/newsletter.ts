@@ -1,7 +1,7 @@
-/** `unknown` means that the status of the subscription could not be loaded. */
+/** `unknown` means that the app could not load whether the user is subscribed. */
 export type NewsletterState = 'loading' | 'unknown' | 'off' | 'saving' | 'on';
 
-/** `consent` is undefined while it is loading, and null when it could not be loaded. */
+/** `consent` is the user's consent to the newsletter: undefined while it is loading, null when loading has failed. */
 export function newsletterState(consent: boolean | null | undefined, saving = false): NewsletterState {
   if (consent) return 'on';
   if (saving) return 'saving';

@@ -3,9 +3,9 @@ import type { ActiveProgramView, Program } from '@/data/records';
 import type { UserReward } from '@/data/reward';
 import { rewardDetail, rewardsToEarn } from './rewards';
 
-const plan = (id: string, rewardId: string | null, trainings: string[], done: string[]) =>
+const createPlanRun = (id: string, rewardId: string | null, trainings: string[], completedTrainingIds: string[]) =>
   ({
-    completedTrainingIds: done,
+    completedTrainingIds,
     program: {
       id,
       title: `Plan ${id}`,
@@ -18,8 +18,12 @@ const plan = (id: string, rewardId: string | null, trainings: string[], done: st
   }) as ActiveProgramView;
 
 test('lists the reward for finishing a current plan, unless the user already has it', () => {
-  const runs = [plan('1', '5', ['a', 'b', 'c'], ['a', 'gone']), plan('2', null, ['d'], []), plan('3', '6', ['e'], [])];
-  expect(rewardsToEarn(runs, [{ rewardId: '6' } as UserReward])).toEqual([
+  const planRuns = [
+    createPlanRun('1', '5', ['a', 'b', 'c'], ['a', 'gone']),
+    createPlanRun('2', null, ['d'], []),
+    createPlanRun('3', '6', ['e'], []),
+  ];
+  expect(rewardsToEarn(planRuns, [{ rewardId: '6' } as UserReward])).toEqual([
     {
       id: '1:5',
       title: 'Nagroda 5',

@@ -14,7 +14,7 @@ export const toProfileReward = ({ reward: { id, title, description } }: UserRewa
   forWhat: description,
 });
 
-/** Rewards for finishing the current plans, except those that the user has already received. */
+/** Returns the rewards that the user can still earn by finishing their current plans. */
 export function rewardsToEarn(runs: ActiveProgramView[], earnedRewards: UserReward[]): RewardToEarn[] {
   const earnedRewardIds = new Set(earnedRewards.map(({ rewardId }) => rewardId));
   return runs.flatMap(({ program, completedTrainingIds }) => {

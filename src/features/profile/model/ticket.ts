@@ -2,19 +2,19 @@ import { supportEmail, ticketCategories } from './help';
 
 type TicketCategory = (typeof ticketCategories)[number]['id'];
 
-export type Ticket = { category?: TicketCategory; message: string };
+export type SupportTicket = { category?: TicketCategory; message: string };
 
-const MIN_MESSAGE_LENGTH = 20;
+const MIN_TICKET_MESSAGE_LENGTH = 20;
 
-export const validateTicket = ({ category, message }: Ticket) => ({
+export const validateTicket = ({ category, message }: SupportTicket) => ({
   category: category ? undefined : 'Wybierz kategorię',
   message:
-    message.trim().length >= MIN_MESSAGE_LENGTH
+    message.trim().length >= MIN_TICKET_MESSAGE_LENGTH
       ? undefined
-      : `Wiadomość musi mieć minimum ${MIN_MESSAGE_LENGTH} znaków`,
+      : `Wiadomość musi mieć minimum ${MIN_TICKET_MESSAGE_LENGTH} znaków`,
 });
 
-type Sender = {
+type TicketSender = {
   email?: string;
   userId?: string;
   version: string;
@@ -23,8 +23,8 @@ type Sender = {
   operatingSystem: string;
 };
 
-/** Returns a `mailto:` address that opens the finished message in the user's mail app. */
-export function buildTicketMailtoUrl({ category, message }: Ticket, sender: Sender): string {
+/** Returns a `mailto:` URL that opens the finished message in the user's mail app. */
+export function buildTicketMailtoUrl({ category, message }: SupportTicket, sender: TicketSender): string {
   const label = ticketCategories.find(({ id }) => id === category)?.label;
   const appVersion = [sender.version, sender.buildTime].filter(Boolean).join(', ');
   const body = [

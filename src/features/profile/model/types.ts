@@ -1,6 +1,6 @@
-import type { FixedRouteKey } from '@/navigation/routes';
+import type { RouteKeyWithoutId } from '@/navigation/routes';
 
-/** The signed-in user, as the profile shows them. Unknown texts are empty strings. */
+/** The signed-in user's data that the profile shows. A name or e-mail address is an empty string when it is unknown. */
 export type ProfilePerson = {
   firstName: string;
   lastName: string;
@@ -10,7 +10,7 @@ export type ProfilePerson = {
   birthYear?: number;
   heightCm?: number;
   weightKg?: number;
-  /** The new e-mail address, until the user confirms it with the code that was sent to it. */
+  /** A new e-mail address that the user has not confirmed yet. The code for confirming it was sent to that address. */
   pendingEmail?: string;
 };
 
@@ -30,7 +30,7 @@ export type ProfileReminders = {
   trainingOn: boolean;
   /** For example "18:00". */
   time: string;
-  /** Date and time of the next reminder as text. Empty string when no reminder is planned. */
+  /** Formatted date and time of the next reminder. Empty string when no reminder is scheduled. */
   next: string;
   /** The challenges whose live trainings can have reminders. */
   lives: { id: string; title: string; on: boolean; next: string }[];
@@ -45,7 +45,7 @@ export type ProfileReward = {
   title: string;
   /** What the user received the reward for, for example a finished plan. */
   forWhat: string;
-  /** Last day on which the reward can be used, as formatted text. */
+  /** Last day on which the reward can be used. Already formatted, for example "31.12.2026". */
   validUntil?: string;
   isNew?: boolean;
   code?: string;
@@ -57,7 +57,7 @@ export type ProfileReward = {
 
 /** A reward that the user will receive for finishing a plan. */
 export type RewardToEarn = {
-  /** Plan ID and reward ID, as "<plan>:<reward>". */
+  /** The ID of the plan and the ID of the reward, in the format "<plan>:<reward>". */
   id: string;
   title: string;
   planId: string;
@@ -67,5 +67,5 @@ export type RewardToEarn = {
   trainingsLeft: number;
 };
 
-/** What a row of the profile opens: a screen, or the dialog for logging out. */
-export type ProfileDestination = FixedRouteKey | 'logOut';
+/** What a row in the profile opens: a screen, or the dialog for logging out. */
+export type ProfileDestination = RouteKeyWithoutId | 'logOut';

@@ -12,10 +12,10 @@ test('the counts in the sample data match the lists, and every plan has a cover'
     trainings: WEEK.filter(({ kind }) => kind === 'training').length,
     lives: WEEK.filter(({ kind }) => kind === 'live').length,
   });
-  const plans = [
+  const planTitles = [
     ...MONTHS.flatMap(({ entries }) => entries.map((entry) => entry.planTitle)),
     ...[CURRENT_PLAN, ...COMPLETED].map((plan) => plan.title),
     ...TO_EARN.map((reward) => reward.planTitle),
   ];
-  expect(plans.filter((title) => !PLAN_COVERS[title])).toEqual([]);
+  expect(planTitles.filter((title) => !PLAN_COVERS[title])).toEqual([]);
 });

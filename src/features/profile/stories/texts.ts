@@ -29,9 +29,9 @@ export const FAQ: [FaqEntry, ...FaqEntry[]] = [
   },
 ];
 
-const sections = (prefix: string, texts: [title: string, paragraph: string][]) =>
-  texts.map(([title, paragraph], index) => ({
-    id: `${prefix}${index + 1}`,
+const createDocumentSections = (idPrefix: string, sectionTexts: [title: string, paragraph: string][]) =>
+  sectionTexts.map(([title, paragraph], index) => ({
+    id: `${idPrefix}${index + 1}`,
     title: `§${index + 1} ${title}`,
     paragraphs: [paragraph],
   }));
@@ -40,7 +40,7 @@ export const TERMS: SectionedDocument & { key: 'terms' } = {
   key: 'terms',
   title: 'Regulamin',
   validFrom: '13 maja 2026',
-  sections: sections('t', [
+  sections: createDocumentSections('t', [
     [
       'Kto prowadzi aplikację',
       "Melvora's App prowadzi zespół Melvory. Napisz do nas, kiedy tylko potrzebujesz pomocy.",
@@ -61,7 +61,7 @@ export const PRIVACY: SectionedDocument & { key: 'privacy' } = {
   key: 'privacy',
   title: 'Polityka prywatności',
   validFrom: '13 maja 2026',
-  sections: sections('p', [
+  sections: createDocumentSections('p', [
     ['Kto odpowiada za Twoje dane', 'Za Twoje dane odpowiada zespół, który prowadzi aplikację.'],
     ['Jakie dane mamy', 'Mamy Twoje imię, adres e-mail, zapisane treningi oraz nazwisko, jeśli je podasz.'],
     ['Po co nam dane', 'Dzięki nim prowadzimy Cię przez plany, przypominamy o treningach i pokazujemy Twoje postępy.'],

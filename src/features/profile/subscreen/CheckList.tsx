@@ -1,11 +1,11 @@
 import { CheckIcon } from '@melvoras/design/kit/icons';
 import { color, size } from '@melvoras/design/tokens';
-import { MarkedLines } from './MarkedLines';
+import { BulletList } from './BulletList';
 
-type Props = { items: string[]; big?: boolean };
+type CheckListProps = { items: string[]; big?: boolean };
 
-export const CheckList = ({ items, big = false }: Props) => (
-  <MarkedLines
+export const CheckList = ({ items, big = false }: CheckListProps) => (
+  <BulletList
     lines={items}
     mark={<CheckIcon size={big ? 28 : size.icon} color={color.success.fg} strokeWidth={3} />}
     big={big}

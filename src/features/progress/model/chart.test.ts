@@ -2,17 +2,17 @@ import { expect, test } from 'vitest';
 import { buildChart } from './chart';
 import type { ProgressDay, ProgressStats } from './stats';
 
-const COUNTS = [1, 2, 0, 1, 0];
-const week = ['pn', 'wt', 'śr', 'cz', 'pt'].map(
+const TRAINING_COUNTS = [1, 2, 0, 1, 0];
+const progressDays = ['pn', 'wt', 'śr', 'cz', 'pt'].map(
   (label, i): ProgressDay => ({
     label,
     start: new Date(2026, 9, 26 + i),
-    count: COUNTS[i] ?? 0,
+    count: TRAINING_COUNTS[i] ?? 0,
     current: label === 'cz',
     future: label === 'pt',
   }),
 );
-const stats = { week, month: week, monthIndex: 9 } as ProgressStats;
+const stats = { week: progressDays, month: progressDays, monthIndex: 9 } as ProgressStats;
 
 test('shows future days in the chart, but leaves them out for the screen reader', () => {
   const { bars, summary, spoken } = buildChart(stats, 'week');

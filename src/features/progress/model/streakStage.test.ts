@@ -10,8 +10,8 @@ it.each([
   ['blazing', [10, 49]],
   ['roaring', [50, 99]],
   ['blue', [100, 5000]],
-])('returns the stage "%s" for streaks of %j days', (key, days) => {
-  expect(days.map((day) => streakStage(day).key)).toEqual(days.map(() => key));
+])('returns the stage "%s" for streaks of %j days', (expectedStageKey, days) => {
+  expect(days.map((day) => streakStage(day).key)).toEqual(days.map(() => expectedStageKey));
 });
 
 it('formats the number of days of each stage', () => {
@@ -27,8 +27,8 @@ it('formats the number of days of each stage', () => {
 });
 
 it('ends each movement of the flame with its first frame', () => {
-  for (const motion of Object.values(FLAME_MOTION)) {
-    expect({ ...motion.frames.at(-1), at: 0 }).toEqual(motion.frames[0]);
+  for (const flameMotion of Object.values(FLAME_MOTION)) {
+    expect({ ...flameMotion.frames.at(-1), at: 0 }).toEqual(flameMotion.frames[0]);
   }
   expect(FLAME_LOOKS.roaring).toBe(FLAME_LOOKS.blazing);
 });

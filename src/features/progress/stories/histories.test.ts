@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { PROGRESS_STATES } from './histories';
 
 test('the sample histories have the numbers that the notes of their stories mention', () => {
-  const numbers = Object.entries(PROGRESS_STATES).map(([name, stats]) => [
+  const shownNumbers = Object.entries(PROGRESS_STATES).map(([name, stats]) => [
     name,
     stats.trainings,
     stats.activeDays,
@@ -10,7 +10,7 @@ test('the sample histories have the numbers that the notes of their stories ment
     stats.minutes,
     stats.dayStreak,
   ]);
-  expect(numbers).toEqual([
+  expect(shownNumbers).toEqual([
     ['data', 13, 12, 1, 375, 7],
     ['midWeek', 17, 16, 0, 490, 28],
     ['empty', 0, 0, 0, 0, 0],

@@ -3,18 +3,26 @@ import type { ComponentProps } from 'react';
 import { ProgressScreen } from '../ProgressScreen';
 import { PROGRESS_STATE_NAMES, PROGRESS_STATES } from './histories';
 
-type Props = ComponentProps<typeof ProgressScreen>;
+type ProgressScreenProps = ComponentProps<typeof ProgressScreen>;
 
 const noop = () => {};
 
-const createStory = (name: string, props: Props, notes: string): Story => ({
+const createProgressStory = (name: string, props: ProgressScreenProps, notes: string): Story => ({
   name,
   render: () => <ProgressScreen onBack={noop} onRetry={noop} {...props} />,
   parameters: { notes },
 });
 
-const createReadyStory = (state: keyof typeof PROGRESS_STATES, notes: string, extraProps?: Partial<Props>) =>
-  createStory(PROGRESS_STATE_NAMES[state], { status: 'ready', stats: PROGRESS_STATES[state], ...extraProps }, notes);
+const createReadyStory = (
+  state: keyof typeof PROGRESS_STATES,
+  notes: string,
+  extraProps?: Partial<ProgressScreenProps>,
+) =>
+  createProgressStory(
+    PROGRESS_STATE_NAMES[state],
+    { status: 'ready', stats: PROGRESS_STATES[state], ...extraProps },
+    notes,
+  );
 
 export const progressScreenStories: StoryModule = {
   default: {
@@ -43,12 +51,12 @@ export const progressScreenStories: StoryModule = {
     'noStreak',
     'Wszystkie plany skończyły się dwa tygodnie temu: "0 dni z rzędu", szary płomień i to samo zdanie. Kafelki i wykres są takie jak zawsze.',
   ),
-  Loading: createStory(
+  Loading: createProgressStory(
     'Ładowanie',
     { status: 'loading' },
     'Szkielety mają wysokość karty serii, kafelków 2 na 2 i wykresu, więc nic nie skacze, gdy przyjdą dane.',
   ),
-  Failure: createStory(
+  Failure: createProgressStory(
     'Błąd',
     { status: 'error' },
     'Brak internetu albo błąd odczytu: tytuł, prośba o sprawdzenie połączenia i przycisk. Zdanie nie powtarza przycisku.',

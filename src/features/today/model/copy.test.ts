@@ -15,6 +15,6 @@ it.each([
   [dashboard.summary(0, 1, 1, 1), 'Tydzień: 0 z 1 treningu · Dziś wszystko zrobione ✓'],
   [dashboard.summary(0, 0, 0, 0), 'Tydzień: bez treningów w planie · Dziś odpoczynek'],
   [dashboard.streakSpoken(1), 'Seria: 1 dzień z rzędu'],
-])('returns "%s"', (text, expected) => {
-  expect(text).toBe(expected);
+])('returns "%s"', (actualText, expectedText) => {
+  expect(actualText).toBe(expectedText);
 });

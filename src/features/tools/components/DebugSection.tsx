@@ -48,8 +48,8 @@ export function DebugSection({ isAdmin }: { isAdmin: boolean }) {
         />
         {SHOW_DEV_TOOLS &&
           isAdmin &&
-          DEVELOPER_SCREENS.map(({ path, ...row }) => (
-            <ListRow key={path} {...row} chevron onPress={() => router.push(path)} />
+          DEVELOPER_SCREENS.map(({ path, ...rowProps }) => (
+            <ListRow key={path} {...rowProps} chevron onPress={() => router.push(path)} />
           ))}
       </Group>
     </Section>

@@ -11,7 +11,7 @@ import { Section } from './Section';
 export function InfoSection({ isAdmin }: { isAdmin: boolean }) {
   const role = useAuthStore((state) => state.user?.staffRole);
   const accountId = useAuthStore((state) => state.supabaseUser?.id);
-  const valueByLabel = {
+  const infoValueByLabel = {
     Wersja: APP_VERSION,
     Zbudowano: APP_BUILD_TIME ?? 'brak',
     Środowisko: IS_STAGING ? 'staging' : 'produkcja',
@@ -22,13 +22,13 @@ export function InfoSection({ isAdmin }: { isAdmin: boolean }) {
   };
   return (
     <Section title="Informacje">
-      {Object.entries(valueByLabel).map(([name, value]) => (
-        <View key={name} style={styles.row}>
+      {Object.entries(infoValueByLabel).map(([infoLabel, infoValue]) => (
+        <View key={infoLabel} style={styles.infoRow}>
           <Text variant="callout" tone="secondary">
-            {name}
+            {infoLabel}
           </Text>
-          <Text variant="label" align="right" selectable={name === 'Id konta'} style={styles.value}>
-            {value}
+          <Text variant="label" align="right" selectable={infoLabel === 'Id konta'} style={styles.value}>
+            {infoValue}
           </Text>
         </View>
       ))}
@@ -47,6 +47,6 @@ export function InfoSection({ isAdmin }: { isAdmin: boolean }) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', justifyContent: 'space-between', gap: space.sm },
+  infoRow: { flexDirection: 'row', justifyContent: 'space-between', gap: space.sm },
   value: { flexShrink: 1 },
 });

@@ -8,21 +8,21 @@ import { showError, showSuccess } from '@/platform/toast';
 import { Section } from './Section';
 
 function sendTestError() {
-  const eventId = sendSentryTestError();
-  if (eventId) showSuccess(`Wysłano do Sentry: ${eventId.slice(0, 8)}`);
+  const sentryEventId = sendSentryTestError();
+  if (sentryEventId) showSuccess(`Wysłano do Sentry: ${sentryEventId.slice(0, 8)}`);
   else showError('Sentry jest wyłączony w tym buildzie (dev).');
 }
 
-type Props = { isAdmin: boolean; isSending: boolean; onSendLogs: () => void };
+type ReportsSectionProps = { isAdmin: boolean; isSendingLogs: boolean; onSendLogs: () => void };
 
-export function ReportsSection({ isAdmin, isSending, onSendLogs }: Props) {
-  const [isConfirming, setConfirming] = useState(false);
+export function ReportsSection({ isAdmin, isSendingLogs, onSendLogs }: ReportsSectionProps) {
+  const [isConfirmingCrash, setIsConfirmingCrash] = useState(false);
   return (
     <Section title="Sentry">
       <Group>
         <ListRow
           icon={SendIcon}
-          title={isSending ? 'Wysyłam logi...' : 'Wyślij logi'}
+          title={isSendingLogs ? 'Wysyłam logi...' : 'Wyślij logi'}
           detail="Wersja, środowisko, rola, id konta, sieć, podgląd i ostatnie kroki w aplikacji. Bez e-maila i danych osobowych."
           onPress={onSendLogs}
         />
@@ -32,17 +32,17 @@ export function ReportsSection({ isAdmin, isSending, onSendLogs }: Props) {
             icon={BombIcon}
             title="Wywołaj wywałkę natywną"
             detail="Zamyka aplikację. Zgłoszenie dochodzi do Sentry przy następnym uruchomieniu."
-            onPress={() => setConfirming(true)}
+            onPress={() => setIsConfirmingCrash(true)}
           />
         )}
       </Group>
       <ConfirmDialog
-        visible={isConfirming}
+        visible={isConfirmingCrash}
         title="Zamknąć aplikację wywałką?"
         message="Aplikacja przestanie działać jak przy prawdziwej wywałce. Uruchom ją ponownie, a zgłoszenie trafi do Sentry."
         cancelLabel="Anuluj"
         confirmLabel="Wywołaj wywałkę"
-        onCancel={() => setConfirming(false)}
+        onCancel={() => setIsConfirmingCrash(false)}
         onConfirm={crashForSentryTest}
       />
     </Section>

@@ -7,18 +7,18 @@ import { LOAD_TO_ACCOUNT } from '@/session/debug';
 import { SCENARIO_GROUP_TITLE, SCENARIOS, type Scenario, type ScenarioGroup } from '../model/scenarios';
 import { Section } from './Section';
 
-const PREVIEW_NOTE =
+const SCENARIO_PREVIEW_NOTE =
   'Podgląd podmienia plany, historię, nagrody, odznaki i korzyści tylko w tym telefonie, baza zostaje bez zmian (odznaki liczy baza i cofa zapis). Profil, zgoda marketingowa i zdjęcie zapisują się w podglądzie naprawdę.';
-const LOAD_NOTE = ' "Wczytaj do konta" zapisuje scenariusz naprawdę na Twoim koncie (tylko staging).';
+const LOAD_TO_ACCOUNT_NOTE = ' "Wczytaj do konta" zapisuje scenariusz naprawdę na Twoim koncie (tylko staging).';
 
-const GROUPS = Object.keys(SCENARIO_GROUP_TITLE) as ScenarioGroup[];
+const SCENARIO_GROUPS = Object.keys(SCENARIO_GROUP_TITLE) as ScenarioGroup[];
 
 export const ScenarioList = ({ onSelect }: { onSelect: (scenario: Scenario) => void }) => (
   <Section title="Scenariusze">
     <Text variant="callout" tone="secondary">
-      {LOAD_TO_ACCOUNT ? PREVIEW_NOTE + LOAD_NOTE : PREVIEW_NOTE}
+      {LOAD_TO_ACCOUNT ? SCENARIO_PREVIEW_NOTE + LOAD_TO_ACCOUNT_NOTE : SCENARIO_PREVIEW_NOTE}
     </Text>
-    {GROUPS.map((group) => (
+    {SCENARIO_GROUPS.map((group) => (
       <View key={group} style={styles.group}>
         <Text variant="eyebrow" tone="secondary">
           {SCENARIO_GROUP_TITLE[group]}

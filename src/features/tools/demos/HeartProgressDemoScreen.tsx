@@ -15,66 +15,76 @@ import {
 import { DemoPage } from './DemoPage';
 import { usePlayhead } from './usePlayhead';
 
-const SPEEDS = [1, 4, 10];
+const PLAYBACK_SPEEDS = [1, 4, 10];
 const COUNTDOWN_PREFIXES = ['EX', 'REST', 'WARM'];
-const SEVERITY_COLOURS = { error: '#C62828', warning: '#EF6C00', info: colors.text.secondary };
+const COLOUR_BY_SEVERITY = { error: '#C62828', warning: '#EF6C00', info: colors.text.secondary };
 
-const INTRODUCTION =
+const DEMO_INTRODUCTION =
   'Ten sam pierścień co HeartLoader, tyle że zamiast się kręcić, narasta od 0 do 100%. Pojawia się na starcie ćwiczenia, zapełnia się przez jego czas, znika na przejściu i wraca przy następnym. Markery z „D2 - Rozgrzewka - 3".';
-const NOTE = `Uwaga: EDL nie niesie długości filmu, więc długość outro jest tu przyjęta (${SAMPLE_MARKERS_DURATION}s łącznie), a fps zgadnięte na 25. W odtwarzaczu użyjemy długości zmierzonej przez player.`;
+const SAMPLE_DURATION_NOTE = `Uwaga: EDL nie niesie długości filmu, więc długość outro jest tu przyjęta (${SAMPLE_MARKERS_DURATION}s łącznie), a fps zgadnięte na 25. W odtwarzaczu użyjemy długości zmierzonej przez player.`;
 
 const createSampleTimeline = () => buildTimeline(parseEdlMarkers(SAMPLE_MARKERS_EDL), SAMPLE_MARKERS_DURATION);
 
 export function HeartProgressDemoScreen() {
-  const [timeline] = useState(createSampleTimeline);
-  const [issues] = useState(() => validateTimeline(timeline, { videoDuration: SAMPLE_MARKERS_DURATION }));
+  const [markerTimeline] = useState(createSampleTimeline);
+  const [timelineIssues] = useState(() => validateTimeline(markerTimeline, { videoDuration: SAMPLE_MARKERS_DURATION }));
   const [isPlaying, setIsPlaying] = useState(true);
-  const [speed, setSpeed] = useState(4);
-  const playhead = usePlayhead(SAMPLE_MARKERS_DURATION, isPlaying, speed);
+  const [playbackSpeed, setPlaybackSpeed] = useState(4);
+  const playheadSeconds = usePlayhead(SAMPLE_MARKERS_DURATION, isPlaying, playbackSpeed);
 
-  const activeSegment = timeline.segments.find(({ startTime, endTime }) => startTime <= playhead && endTime > playhead);
+  const activeSegment = markerTimeline.segments.find(
+    ({ startTime, endTime }) => startTime <= playheadSeconds && endTime > playheadSeconds,
+  );
   const countdownSegment =
     activeSegment?.prefix && COUNTDOWN_PREFIXES.includes(activeSegment.prefix) ? activeSegment : undefined;
-  const progress = countdownSegment
-    ? (playhead - countdownSegment.startTime) / (countdownSegment.endTime - countdownSegment.startTime)
+  const segmentProgress = countdownSegment
+    ? (playheadSeconds - countdownSegment.startTime) / (countdownSegment.endTime - countdownSegment.startTime)
     : 0;
   const countdownText = countdownSegment
-    ? `${Math.round(progress * 100)}% · zostało ${Math.ceil(countdownSegment.endTime - playhead)}s`
+    ? `${Math.round(segmentProgress * 100)}% · zostało ${Math.ceil(countdownSegment.endTime - playheadSeconds)}s`
     : 'bez odliczania';
 
   return (
     <DemoPage title="HeartProgress">
-      <Hint text={INTRODUCTION} />
-      <View style={styles.stage}>
-        <HeartProgress progress={progress} visible={countdownSegment !== undefined} size={180} />
+      <SecondaryText text={DEMO_INTRODUCTION} />
+      <View style={styles.progressArea}>
+        <HeartProgress progress={segmentProgress} visible={countdownSegment !== undefined} size={180} />
       </View>
       <Text variant="lBold" align="center">
         {activeSegment?.label ?? '—'}
       </Text>
-      <Hint isCentred text={`${countdownText} · ${mmss(playhead)} / ${mmss(SAMPLE_MARKERS_DURATION)}`} />
+      <SecondaryText
+        isCentred
+        text={`${countdownText} · ${mmss(playheadSeconds)} / ${mmss(SAMPLE_MARKERS_DURATION)}`}
+      />
       <Button color="green" onPress={() => setIsPlaying(!isPlaying)} style={styles.play}>
         {isPlaying ? 'Pauza' : 'Odtwórz'}
       </Button>
-      <View style={styles.speeds}>
-        {SPEEDS.map((factor) => (
-          <SpeedChip key={factor} factor={factor} isSelected={factor === speed} onPress={() => setSpeed(factor)} />
+      <View style={styles.speedChips}>
+        {PLAYBACK_SPEEDS.map((speedOption) => (
+          <SpeedChip
+            key={speedOption}
+            factor={speedOption}
+            isSelected={speedOption === playbackSpeed}
+            onPress={() => setPlaybackSpeed(speedOption)}
+          />
         ))}
       </View>
-      <Text variant="lBold" style={styles.title}>{`Segmenty (${timeline.segments.length})`}</Text>
-      {timeline.segments.map((segment) => (
+      <Text variant="lBold" style={styles.title}>{`Segmenty (${markerTimeline.segments.length})`}</Text>
+      {markerTimeline.segments.map((segment) => (
         <SegmentRow key={segment.markerIndex} segment={segment} isActive={segment === activeSegment} />
       ))}
-      <Text variant="lBold" style={styles.title}>{`Walidacja (${issues.length})`}</Text>
-      {issues.length === 0 && <Text variant="m">Brak zastrzeżeń.</Text>}
-      {issues.map((issue) => (
+      <Text variant="lBold" style={styles.title}>{`Walidacja (${timelineIssues.length})`}</Text>
+      {timelineIssues.length === 0 && <Text variant="m">Brak zastrzeżeń.</Text>}
+      {timelineIssues.map((issue) => (
         <IssueRow key={`${issue.index} ${issue.message}`} issue={issue} />
       ))}
-      <Hint text={NOTE} />
+      <SecondaryText text={SAMPLE_DURATION_NOTE} />
     </DemoPage>
   );
 }
 
-const Hint = ({ text, isCentred }: { text: string; isCentred?: boolean }) => (
+const SecondaryText = ({ text, isCentred }: { text: string; isCentred?: boolean }) => (
   <Text variant="s" color={colors.text.secondary} align={isCentred ? 'center' : undefined}>
     {text}
   </Text>
@@ -85,7 +95,7 @@ const SpeedChip = ({ factor, isSelected, onPress }: { factor: number; isSelected
     role="radio"
     aria-checked={isSelected}
     onPress={onPress}
-    style={[styles.chip, isSelected && { backgroundColor: colors.primary[500] }]}
+    style={[styles.speedChip, isSelected && { backgroundColor: colors.primary[500] }]}
   >
     <Text
       variant={isSelected ? 'mBold' : 'm'}
@@ -111,8 +121,8 @@ function SegmentRow({ segment, isActive }: { segment: TimelineSegment; isActive:
 }
 
 const IssueRow = ({ issue: { severity, message } }: { issue: TimelineIssue }) => (
-  <View style={styles.issue}>
-    <Text variant="sBold" color={SEVERITY_COLOURS[severity]}>
+  <View style={styles.issueRow}>
+    <Text variant="sBold" color={COLOUR_BY_SEVERITY[severity]}>
       {severity.toUpperCase()}
     </Text>
     <Text variant="s" style={styles.label}>
@@ -122,7 +132,7 @@ const IssueRow = ({ issue: { severity, message } }: { issue: TimelineIssue }) =>
 );
 
 const styles = StyleSheet.create({
-  stage: {
+  progressArea: {
     alignItems: 'center',
     justifyContent: 'center',
     height: 240,
@@ -131,8 +141,8 @@ const styles = StyleSheet.create({
     backgroundColor: colors.gray[900],
   },
   play: { alignSelf: 'center', marginVertical: 12 },
-  speeds: { flexDirection: 'row', justifyContent: 'center', gap: 8 },
-  chip: {
+  speedChips: { flexDirection: 'row', justifyContent: 'center', gap: 8 },
+  speedChip: {
     paddingVertical: 8,
     paddingHorizontal: 16,
     borderWidth: 1,
@@ -153,5 +163,5 @@ const styles = StyleSheet.create({
   active: { borderColor: colors.primary[500], backgroundColor: colors.primary[50] },
   prefix: { width: 52 },
   label: { flex: 1 },
-  issue: { flexDirection: 'row', gap: 8, marginBottom: 8 },
+  issueRow: { flexDirection: 'row', gap: 8, marginBottom: 8 },
 });

@@ -39,26 +39,26 @@ function LiveRoomPreview() {
   const { width, height } = useSafeAreaFrame();
   const { top, right, bottom, left } = useSafeAreaInsets();
   const keyboardHeight = useKeyboardHeight();
-  const mode = useChatMode();
+  const chatMode = useChatMode();
   const isChatClosed = useChatClosed();
-  const [controlsVisible, setControlsVisible] = useState(true);
+  const [areControlsVisible, setAreControlsVisible] = useState(true);
   const isMotionReduced = useSyncExternalStore(subscribeReduceMotionOverride, getReduceMotionOverride) === true;
-  const liveRoom = useMemo(
+  const roomLayoutInput = useMemo(
     () => ({ window: { width, height }, insets: { top, right, bottom, left }, joined: true }),
     [width, height, top, right, bottom, left],
   );
-  const chatTopByMode = useMemo(() => liveChatRests(liveRoom), [liveRoom]);
-  const layout = computeLiveRoomLayout({ ...liveRoom, chatMode: mode, keyboardHeight });
-  const { topBar, flightZone, chat, chatScrim, handleTop, field, reactions } = layout;
+  const chatTopByMode = useMemo(() => liveChatRests(roomLayoutInput), [roomLayoutInput]);
+  const roomLayout = computeLiveRoomLayout({ ...roomLayoutInput, chatMode, keyboardHeight });
+  const { topBar, flightZone, chat, chatScrim, handleTop, field, reactions } = roomLayout;
 
-  const pills: [label: string, onPress: () => void][] = [
+  const demoControls: [label: string, onPress: () => void][] = [
     ['Wróć', () => goBack(href('today'))],
     [
-      `Czat: ${mode === 'peek' ? 'zwinięty' : 'rozwinięty'}`,
-      () => chatActions.setMode(mode === 'peek' ? 'half' : 'peek'),
+      `Czat: ${chatMode === 'peek' ? 'zwinięty' : 'rozwinięty'}`,
+      () => chatActions.setMode(chatMode === 'peek' ? 'half' : 'peek'),
     ],
     [`Pisanie: ${isChatClosed ? 'zamknięte' : 'otwarte'}`, () => devSetChatState({ chatClosed: !isChatClosed })],
-    [`Sterowanie: ${controlsVisible ? 'widać' : 'schowane'}`, () => setControlsVisible(!controlsVisible)],
+    [`Sterowanie: ${areControlsVisible ? 'widać' : 'schowane'}`, () => setAreControlsVisible(!areControlsVisible)],
     [
       `Ogranicz ruch: ${isMotionReduced ? 'wł.' : 'wył.'}`,
       () => setReduceMotionOverride(isMotionReduced ? null : true),
@@ -66,14 +66,14 @@ function LiveRoomPreview() {
   ];
   return (
     <View style={styles.room}>
-      <View style={styles.layer}>
+      <View style={styles.chatLayer}>
         <ChatPanel
           {...{ chat, chatScrim, handleTop, field, reactions }}
-          mode={mode}
+          mode={chatMode}
           joined
           typing={keyboardHeight > 0}
           rests={chatTopByMode}
-          controlsVisible={controlsVisible}
+          controlsVisible={areControlsVisible}
         />
       </View>
       <ReactionFlightLayer zone={flightZone} />
@@ -84,10 +84,10 @@ function LiveRoomPreview() {
         horizontal
         showsHorizontalScrollIndicator={false}
         keyboardShouldPersistTaps="always"
-        style={[styles.pills, { top: topBar.bottom + 8 }]}
-        contentContainerStyle={styles.row}
+        style={[styles.demoControlBar, { top: topBar.bottom + 8 }]}
+        contentContainerStyle={styles.demoControlRow}
       >
-        {pills.map(([label, onPress]) => (
+        {demoControls.map(([label, onPress]) => (
           <TouchableOpacity key={label} role="button" onPress={onPress} style={styles.pill}>
             <Text variant="sBold" color={colors.white} maxFontSizeMultiplier={textScale.chrome}>
               {label}
@@ -101,9 +101,9 @@ function LiveRoomPreview() {
 
 const styles = StyleSheet.create({
   room: { flex: 1, backgroundColor: colors.black },
-  layer: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' },
+  chatLayer: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' },
   topBar: { position: 'absolute', left: 0, right: 0, height: 40, alignItems: 'center', justifyContent: 'center' },
-  pills: { position: 'absolute', left: 0, right: 0 },
-  row: { gap: 8, paddingHorizontal: 16 },
+  demoControlBar: { position: 'absolute', left: 0, right: 0 },
+  demoControlRow: { gap: 8, paddingHorizontal: 16 },
   pill: { paddingHorizontal: 12, paddingVertical: 8, borderRadius: 9999, backgroundColor: 'rgba(255,255,255,0.2)' },
 });

@@ -5,7 +5,7 @@ import { usePlayerSettingsStore, type VideoAlignment } from '@/features/player';
 import { routeTitle } from '@/navigation/routes';
 import { DemoPage } from './DemoPage';
 
-const ALIGNMENTS: [label: string, alignment: VideoAlignment][] = [
+const VIDEO_ALIGNMENT_OPTIONS: [label: string, alignment: VideoAlignment][] = [
   ['Do góry', 'top'],
   ['Na środku', 'center'],
   ['Do dołu', 'bottom'],
@@ -15,7 +15,7 @@ export function PlayerSettingsScreen() {
   const { videoAlignment, setVideoAlignment, blurBackground, setBlurBackground } = usePlayerSettingsStore();
   return (
     <DemoPage title={routeTitle('playerSettings')}>
-      <View style={styles.column}>
+      <View style={styles.settingsColumn}>
         <Text variant="m" color={colors.text.secondary}>
           Ćwiczenia są nagrywane w pionie (9:16), a ekran telefonu jest wyższy, więc nad lub pod filmem zostaje wolne
           miejsce. Tutaj decydujesz, jak ma wyglądać.
@@ -23,7 +23,7 @@ export function PlayerSettingsScreen() {
         <Text variant="lBold" style={styles.title}>
           Pozycja filmu
         </Text>
-        {ALIGNMENTS.map(([label, alignment]) => (
+        {VIDEO_ALIGNMENT_OPTIONS.map(([label, alignment]) => (
           <OptionRow
             key={alignment}
             label={label}
@@ -49,4 +49,4 @@ export function PlayerSettingsScreen() {
   );
 }
 
-const styles = StyleSheet.create({ column: { gap: 12 }, title: { marginTop: 12 } });
+const styles = StyleSheet.create({ settingsColumn: { gap: 12 }, title: { marginTop: 12 } });

@@ -3,7 +3,7 @@ import { profileCopy } from '../../model/copy';
 import { RemindersScreen } from '../../RemindersScreen';
 import { MelvoraNote } from './MelvoraNote';
 
-/** Reminder settings with a note from the trainer Melvora. Variant B, shown only in the design catalogue. */
+/** Design variant B of the reminders, with a note from the trainer Melvora. Only the design catalogue shows it. */
 export const RemindersScreenB = (props: Omit<ComponentProps<typeof RemindersScreen>, 'intro'>) => (
   <RemindersScreen {...props} intro={<MelvoraNote text={profileCopy.remindersMelvora} />} />
 );

@@ -1,6 +1,0 @@
-/** Does nothing on Android, where the app is used by touch. */
-export const onKeyOrMouse =
-  (_listener: () => void): (() => void) =>
-  () => {};
-
-export const onSpaceBar = onKeyOrMouse;

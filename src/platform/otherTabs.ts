@@ -1,4 +1,0 @@
-// Only the browser has tabs. On Android these functions do nothing.
-export const notifyOtherTabsOfSignOut = () => {};
-
-export const onSignOutInOtherTab = (_listener: () => void) => {};
