@@ -193,7 +193,7 @@ export function openHlsStream(
       loadedAmount.bytes = 0;
       if (pendingRetry) pendingRetry();
       else if (activeHlsPlayer?.levels.length) activeHlsPlayer.startLoad();
-      else if (activeHlsPlayer) loadStream(startSeconds);
+      else if (activeHlsPlayer) loadStream(getPosition());
     },
     handleQualityChange: () => {
       if (activeHlsPlayer?.levels.length)
