@@ -13,7 +13,7 @@ const createStats = (trainings = 0, completedPlans = 0, rewards = 0): ProfileSta
 test.each([
   [createStats(), 'Stracisz wszystko, co zapiszesz w aplikacji: treningi, plany i nagrody.'],
   [createStats(0, 0, 3), 'Stracisz 3 nagrody.'],
-  [createStats(0, 1, 1), 'Stracisz 1 plan ukończony i 1 nagroda.'],
+  [createStats(0, 1, 1), 'Stracisz 1 plan ukończony i 1 nagrodę.'],
   [createStats(1, 2), 'Stracisz 1 zrobiony trening i 2 plany ukończone.'],
   [createStats(12, 1, 2), 'Stracisz 12 zrobionych treningów, 1 plan ukończony i 2 nagrody.'],
 ])('lists only what the user loses with the account: %#', (lostStats, expectedText) => {

@@ -1,7 +1,7 @@
 import { reminderWords } from '@melvoras/design/words';
 import type { ProfileStats } from './types';
 import { variantCopy } from './variantCopy';
-import { plansDoneWord, plural, rewardsWord, trainingsWord } from './words';
+import { plansDoneWord, plural, trainingsWord } from './words';
 
 export * from './words';
 
@@ -136,7 +136,7 @@ export const profileCopy = {
       trainings > 0 &&
         `${trainings} ${plural(trainings, 'zrobiony trening', 'zrobione treningi', 'zrobionych treningów')}`,
       completedPlans > 0 && plansDoneWord(completedPlans),
-      rewards > 0 && rewardsWord(rewards),
+      rewards > 0 && `${rewards} ${plural(rewards, 'nagrodę', 'nagrody', 'nagród')}`,
     ].filter((part) => part !== false);
     if (lostItems.length === 0) return 'Stracisz wszystko, co zapiszesz w aplikacji: treningi, plany i nagrody.';
     return `Stracisz ${formatPolishList(lostItems)}.`;
