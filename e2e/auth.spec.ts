@@ -3,6 +3,7 @@ import {
   expect,
   generateEmail,
   getHeading,
+  holdRequests,
   loseResponse,
   type Page,
   readSignInCode,
@@ -105,6 +106,17 @@ test('every URL leads to the sign-up form until the user has entered a name and 
   await signIn(page, await Account.open(generateEmail()));
   await page.goto('/program/1');
   await expect(getHeading(page, 'Przedstaw się')).toBeVisible();
+});
+
+test('the sign-up form is not shown to a user with a name, even if the profile loads slowly', async ({
+  page,
+  account: _,
+}) => {
+  const releaseProfile = await holdRequests(page, '**/profiles?*');
+  await page.goto('/sign-up');
+  await expect(page.getByText('Ładowanie...')).toBeVisible();
+  releaseProfile();
+  await expect(page.getByText(/Cześć, Ania/)).toBeVisible();
 });
 
 test('rejects a wrong code, accepts the right one, and remembers the email address after sign-out', async ({
