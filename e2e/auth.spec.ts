@@ -104,8 +104,10 @@ test('every URL leads to the sign-up form until the user has entered a name and 
   page,
 }) => {
   await signIn(page, await Account.open(generateEmail()));
-  await page.goto('/program/1');
-  await expect(getHeading(page, 'Przedstaw się')).toBeVisible();
+  for (const url of ['/program/1', '/how-it-works']) {
+    await page.goto(url);
+    await expect(getHeading(page, 'Przedstaw się')).toBeVisible();
+  }
 });
 
 test('the sign-up form is not shown to a user with a name, even if the profile loads slowly', async ({
