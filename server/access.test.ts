@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs';
 import { describe, expect, it } from 'vitest';
 import { startTestBackend } from './testBackend.ts';
 
@@ -192,6 +193,19 @@ it('the schema has no security mistakes, and the query above finds each kind of 
     'write rule always true',
   ]);
   await testBackend.database.exec('rollback');
+});
+
+it('the generated types contain every column and parameter. If not, run `npm run generate-types`', async () => {
+  const { rows } = await testBackend.database.query<{ owner: string; name: string }>(`
+    select table_name as owner, column_name as name from information_schema.columns where table_schema = 'public'
+    union all
+    select routine_name, parameter_name
+    from information_schema.routines join information_schema.parameters using (specific_schema, specific_name)
+    where specific_schema = 'public' and parameter_mode = 'IN'`);
+  const generatedTypes = readFileSync(new URL('../src/data/database.types.ts', import.meta.url), 'utf8');
+  const isMissing = ({ owner, name }: (typeof rows)[number]) =>
+    !new RegExp(` ${owner}: {\\s+(Row|Args): {[^}]* ${name}\\??: `).test(generatedTypes);
+  expect(rows.filter(isMissing)).toEqual([]);
 });
 
 describe('a session', () => {
