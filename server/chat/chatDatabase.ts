@@ -1,4 +1,5 @@
 import { PostgrestClient } from '@supabase/postgrest-js';
+import type { Tables } from '../../src/data/database.types.ts';
 import {
   type ChatSettings,
   ERASED_AUTHOR_KEY,
@@ -25,17 +26,7 @@ type LiveTrainingRow = {
   programs: { published_at: string | null };
   chat_rooms: { is_closed: boolean; settings: Partial<ChatSettings> } | null;
 };
-type MessageRow = {
-  id: number;
-  user_id: string | null;
-  cid: string | null;
-  author: string;
-  name: string;
-  text: string;
-  is_staff: boolean;
-  was: number | null;
-  deleted_at: string | null;
-};
+type MessageRow = Tables<'chat_messages'>;
 export type RoomRecord = { day: LiveDay; isClosed: boolean; settings: ChatSettings };
 
 const toMessageEntry = (row: MessageRow): Entry => {

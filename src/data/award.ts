@@ -30,6 +30,7 @@ export type UnseenAward = {
   awardedAt: string;
 };
 
+/** This type is written by hand, because the generated type does not allow null. */
 export type AchievementRow = {
   kind: string;
   id: number;
@@ -43,6 +44,7 @@ export type AchievementRow = {
   awarded_at: string | null;
 };
 
+/** This type is written by hand, because the generated type does not allow null. */
 export type UnseenAwardRow = {
   award_id: number;
   kind: string;

@@ -25,6 +25,7 @@ export type AwardCatalogEntry = {
   seenAt: string | null;
 };
 
+/** This type is written by hand, because the generated type does not allow null. */
 type AwardCatalogRow = {
   kind: string;
   id: number;
@@ -54,7 +55,7 @@ const toAwardCatalogEntry = (row: AwardCatalogRow): AwardCatalogEntry => ({
 export async function fetchAwardCatalog(): Promise<AwardCatalogEntry[]> {
   const { data, error } = await supabase.rpc('dev_award_catalog');
   if (error) throw error;
-  return ((data ?? []) as AwardCatalogRow[]).map(toAwardCatalogEntry);
+  return (data ?? []).map(toAwardCatalogEntry);
 }
 
 /** Gives an award to the signed-in user, or takes it away. With `isUnseen`, the app presents it as a new award. */

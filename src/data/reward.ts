@@ -1,3 +1,4 @@
+import type { Tables } from './database.types';
 import { plainDashes } from './mapProgram';
 
 export type Reward = {
@@ -16,13 +17,8 @@ export type Reward = {
 /** A reward that the user has claimed. `id` identifies the claim, not the reward. */
 export type UserReward = { id: string; rewardId: string; claimedAt: string; reward: Reward };
 
-export type RewardRow = {
-  id: number;
-  title: string | null;
-  description: string | null;
-  image_url: string;
-  category: string | null;
-  is_available: boolean;
+/** Only users who have the reward can read `url` and `content`. */
+export type RewardRow = Omit<Tables<'rewards'>, 'visibility' | 'url' | 'content'> & {
   url?: string | null;
   content?: string | null;
 };
