@@ -84,6 +84,21 @@ describe('starting a plan', () => {
   });
 });
 
+it('a plan that a user has started and a training that a user has completed cannot be deleted', async () => {
+  const user = await createAccount();
+  const { planId, trainingIds } = await createShortPlan();
+  await finishTraining(user, await startPlanAndGetRunId(user, planId), trainingIds[0]);
+  const deleteRow = async (table: string, id: number) =>
+    (await testBackend.serviceClient.from(table).delete().eq('id', id)).error;
+  expect(await deleteRow('programs', planId)).toMatchObject({
+    message: 'program_was_started',
+    hint: 'To withdraw the plan, clear its published_at.',
+  });
+  expect((await deleteRow('trainings', trainingIds[0]))?.message).toBe('training_was_completed');
+  await user.rpc('delete_own_account');
+  expect(await deleteRow('programs', planId)).toBeNull();
+});
+
 it.each([
   ['a plan whose trainings have no dates', 'standard', {}, 'challenge_day_needs_start'],
   ['a challenge with a live training', 'challenge', { day_type: 'live' }, 'live_day_needs_challenge'],
@@ -231,8 +246,11 @@ describe('finishing a training', () => {
     const user = await createAccount();
     const { planId, trainingIds } = await createShortPlan();
     await finishTraining(user, await startPlanAndGetRunId(user, planId), trainingIds[0]);
-    const removedIds = removedIndexes.map((index) => trainingIds[index]);
-    await testBackend.serviceClient.from('trainings').delete().in('id', removedIds);
+    // The completed training cannot be deleted, so the trainings are moved to another plan.
+    for (const id of removedIndexes.map((index) => trainingIds[index])) {
+      const otherPlan = { program_id: 9, order_index: id };
+      await testBackend.serviceClient.from('trainings').update(otherPlan).eq('id', id).throwOnError();
+    }
     await user.rpc('ensure_auto_enrollments');
     const [run] = (await fetchRuns(user)).filter(({ program_id }) => program_id === planId);
     expect(run?.completed_at !== null).toBe(shouldEnd);
