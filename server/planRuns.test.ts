@@ -99,6 +99,18 @@ it('a plan that a user has started and a training that a user has completed cann
   expect(await deleteRow('programs', planId)).toBeNull();
 });
 
+it('the reward for finishing a plan can only change if all users who have finished the plan have the new reward', async () => {
+  const user = await createAccount();
+  const { planId, trainingIds } = await createShortPlan();
+  const runId = await startPlanAndGetRunId(user, planId);
+  for (const trainingId of trainingIds) await finishTraining(user, runId, trainingId);
+  const { serviceClient } = testBackend;
+  const setReward = () => serviceClient.from('programs').update({ finish_reward_id: 5 }).eq('id', planId);
+  expect((await setReward()).error?.message).toBe('finish_reward_missing');
+  await serviceClient.from('user_awards').insert({ user_id: user.userId, kind: 'reward', target_id: 5 }).throwOnError();
+  expect((await setReward()).error).toBeNull();
+});
+
 it.each([
   ['a plan whose trainings have no dates', 'standard', {}, 'challenge_day_needs_start'],
   ['a challenge with a live training', 'challenge', { day_type: 'live' }, 'live_day_needs_challenge'],
