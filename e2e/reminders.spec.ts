@@ -304,7 +304,7 @@ test('removes the reminders of a plan when the user leaves it', async ({ page, a
 
 test('removes all reminders at sign-out, and schedules only those of the next user', async ({ page, account }) => {
   await account.setPlanHistory({ plan: 3, started: 0 });
-  await createLiveTraining(account, { startsInMinutes: 48 * 60 });
+  await createLiveTraining(account, { startsInMinutes: 47 * 60 });
   await enableReminders(page);
   await expect.poll(async () => (await readReminderTimes(page, '')).length).toBe(15);
   const nextAccount = await Account.create();

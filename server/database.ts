@@ -73,12 +73,13 @@ export async function moveSampleDates({ driver }: Pick<PgliteConnection, 'driver
     const { rows } = await transaction.query<{ days: number }>(`select now()::date - today as days from sample.clock`);
     const daysPassed = rows[0]?.days ?? 0;
     if (daysPassed <= 0) return;
+    // The ends of the challenges come first, because a live training cannot start after the end of its challenge.
     await transaction.exec(`
+      update programs set challenge_ends_at = challenge_ends_at + interval '${daysPassed} days'
+        where challenge_ends_at is not null;
       update trainings set starts_at = starts_at + interval '${daysPassed} days',
         live_ended_at = live_ended_at + interval '${daysPassed} days' where starts_at is not null;
       delete from chat_messages where training_id in (select id from trainings where starts_at is not null);
-      update programs set challenge_ends_at = challenge_ends_at + interval '${daysPassed} days'
-        where challenge_ends_at is not null;
       update sample.clock set today = today + ${daysPassed};
     `);
     await transaction.exec(sampleAccountsSql);

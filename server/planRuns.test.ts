@@ -112,6 +112,17 @@ it('the reward for finishing a plan can only change if all users who have finish
 });
 
 it.each([
+  ['programs', 7, { challenge_ends_at: new Date().toISOString() }],
+  ['trainings', 704, { starts_at: '2100-01-01' }],
+])(
+  'refuses to change %s if a live training would then start after the end of its challenge',
+  async (table, id, change) => {
+    const { error } = await testBackend.serviceClient.from(table).update(change).eq('id', id);
+    expect(error?.message).toBe('live_day_after_challenge');
+  },
+);
+
+it.each([
   ['a plan whose trainings have no dates', 'standard', {}, 'challenge_day_needs_start'],
   ['a challenge with a live training', 'challenge', { day_type: 'live' }, 'live_day_needs_challenge'],
 ])('%s cannot change its kind', async (_, kind, trainingColumns, errorCode) => {

@@ -150,3 +150,19 @@ begin
   return new;
 end $$;
 create trigger guard before insert or update on trainings for each row execute function private.guard_training();
+
+-- The app does not announce a live training that starts after the end of its challenge.
+create function private.guard_challenge_end() returns trigger
+language plpgsql security definer set search_path = public as $$
+begin
+  if exists (
+    select from trainings t join programs p on p.id = t.program_id
+    where t.day_type = 'live' and t.starts_at >= p.challenge_ends_at
+  ) then
+    raise exception 'live_day_after_challenge'
+      using hint = 'Set challenge_ends_at to a time after the last live training.';
+  end if;
+  return null;
+end $$;
+create trigger guard_end after update on programs execute function private.guard_challenge_end();
+create trigger guard_end after insert or update on trainings execute function private.guard_challenge_end();
