@@ -208,6 +208,15 @@ it('the generated types contain every column and parameter. If not, run `npm run
   expect(rows.filter(isMissing)).toEqual([]);
 });
 
+it('users can only call a new procedure after a migration has granted it', async () => {
+  await testBackend.database.exec(`begin; create function new_call() returns int language sql as 'select 1'`);
+  const { rows } = await testBackend.database.query(
+    `select has_function_privilege('authenticated', 'new_call()', 'execute') as can_call`,
+  );
+  await testBackend.database.exec('rollback');
+  expect(rows).toEqual([{ can_call: false }]);
+});
+
 describe('a session', () => {
   it('ends when the user signs in on another device', async () => {
     const firstDeviceClient = await testBackend.signIn('iza@melvora.test');
