@@ -163,6 +163,10 @@ const SECURITY_MISTAKES_SQL = `
   select 'definer open to signed out', proname from pg_proc
     where pronamespace = 'public'::regnamespace and prosecdef and has_function_privilege('anon', oid, 'execute')
   union all
+  select 'definer without a check of the user', proname from pg_proc
+    where pronamespace = 'public'::regnamespace and prosecdef and has_function_privilege('authenticated', oid, 'execute')
+      and prosrc !~ 'auth.uid|private.(me|my_run|may_use_tools)|my_staff_role'
+  union all
   select 'definer without search_path', proname from pg_proc
     where pronamespace = 'public'::regnamespace and prosecdef
       and coalesce(array_to_string(proconfig, ','), '') !~ 'search_path'
@@ -181,7 +185,7 @@ it('the schema has no security mistakes, and the query above finds each kind of 
     create view planted_view as select * from profiles;
     grant select on planted_view to anon;
     create function planted_call() returns int language sql security definer as 'select 1';
-    grant execute on function planted_call to anon;
+    grant execute on function planted_call to anon, authenticated;
     create policy planted_rule on user_awards for insert with check (true);
   `);
   expect(await findSecurityMistakes()).toEqual([
@@ -189,6 +193,7 @@ it('the schema has no security mistakes, and the query above finds each kind of 
     'view with owner rights',
     'open to signed out',
     'definer open to signed out',
+    'definer without a check of the user',
     'definer without search_path',
     'write rule always true',
   ]);
@@ -297,22 +302,27 @@ it.each(['demo_accounts', 'marketing_consents'])('%s only accepts email addresse
 describe('in production', () => {
   const emptyScenario = { p_scenario: { runs: [] } };
   const badgeAward = { p_kind: 'badge', p_id: 1, p_awarded: true, p_unseen: true };
+  const endOfLive = { p_training_id: 701, p_ended_at: new Date().toISOString() };
 
-  it('only testers and administrators can use the tester tools, and nobody can load a test scenario', async () => {
+  it('the procedures for testers and administrators refuse all other users, and nobody can load a test scenario', async () => {
     const testerClient = await testBackend.signIn('tester@melvora.test');
+    const adminClient = await testBackend.signIn('admin@melvora.test');
     expect((await ewaClient.rpc('dev_set_award', badgeAward)).error).toBeNull(); // The sample data makes this a staging project.
 
     await testBackend.database.exec(`update settings set environment = 'production'`);
-    for (const [procedure, parameters] of [
-      ['dev_award_catalog', {}],
-      ['dev_set_award', badgeAward],
-      ['dev_preview_achievements', emptyScenario],
+    for (const [procedure, parameters, ...expectedErrors] of [
+      // The last three values are the errors for a user, a tester and an administrator.
+      ['dev_award_catalog', {}, 'not_allowed', undefined, undefined],
+      ['dev_set_award', badgeAward, 'not_allowed', undefined, undefined],
+      ['dev_preview_achievements', emptyScenario, 'not_allowed', undefined, undefined],
+      ['end_live_day', endOfLive, 'not_allowed', 'not_allowed', undefined],
+      ['dev_load_scenario', emptyScenario, 'not_on_staging', 'not_on_staging', 'not_on_staging'],
     ] as const) {
-      expect((await ewaClient.rpc(procedure, parameters)).error?.message).toBe('not_allowed');
-      expect((await testerClient.rpc(procedure, parameters)).error).toBeNull();
-    }
-    for (const user of [ewaClient, testerClient]) {
-      expect((await user.rpc('dev_load_scenario', emptyScenario)).error?.message).toBe('not_on_staging');
+      const errors = [];
+      for (const user of [ewaClient, testerClient, adminClient]) {
+        errors.push((await user.rpc(procedure, parameters)).error?.message);
+      }
+      expect([procedure, ...errors]).toEqual([procedure, ...expectedErrors]);
     }
   });
 });
