@@ -299,6 +299,20 @@ it.each(['demo_accounts', 'marketing_consents'])('%s only accepts email addresse
   expect((await insertEmail('iga@melvora.test')).error).toBeNull();
 });
 
+it('each newsletter consent and withdrawal stays in a history that users cannot access', async () => {
+  for (const body of [{ granted: true, text: 'Tak' }, { granted: false }, { granted: true, text: 'Znowu tak' }]) {
+    expect((await ewaClient.functions.invoke('marketing-consent', { body })).error).toBeNull();
+  }
+  const selectHistory = (client: typeof signedOutClient) =>
+    client.from('marketing_consent_history').select('granted, text').eq('email', 'ewa@melvora.test').order('id');
+  expect((await selectHistory(testBackend.serviceClient)).data).toEqual([
+    { granted: true, text: 'Tak' },
+    { granted: false, text: 'Tak' },
+    { granted: true, text: 'Znowu tak' },
+  ]);
+  expect((await selectHistory(ewaClient)).error?.code).toBe('42501');
+});
+
 describe('in production', () => {
   const emptyScenario = { p_scenario: { runs: [] } };
   const badgeAward = { p_kind: 'badge', p_id: 1, p_awarded: true, p_unseen: true };
