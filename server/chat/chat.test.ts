@@ -202,6 +202,16 @@ describe('in a room', () => {
     expect(getEwaToken).toHaveBeenCalledTimes(1);
   });
 
+  test('the connection of an app that reads too slowly is closed', async () => {
+    await new TestApp(olaClient).waitUntilLive();
+    const room = await (await chatServer.rooms).open(SAMPLE_LIVE_ROOM_ID);
+    const connection = [...(room?.connections ?? [])].at(-1);
+    const largeFrame = Buffer.alloc(1_000_000, ' ');
+    // The app runs in the same process, so it cannot read anything before this loop ends.
+    for (let frameCount = 0; frameCount < 50; frameCount += 1) connection?.send(largeFrame);
+    expect(connection?.isOpen).toBe(false);
+  });
+
   test('a repeated report is stored only once', async () => {
     const [olaApp] = await joinRoom();
     for (const id of [5, 5, 6]) olaApp.chat.report(id);
@@ -272,6 +282,7 @@ async function connectAndSend(...frames: (object | string | Buffer)[]) {
 }
 
 const olaToken = await getAccessToken(olaClient);
+const ewaToken = await getAccessToken(ewaClient);
 const olaClaims = decodeClaims(olaToken);
 
 test('messages are deleted after one year', async () => {
@@ -298,6 +309,11 @@ describe('connecting', () => {
     ['a forged token', [{ ...helloFrame, token: signToken(olaClaims, 'forged') }], 'auth_invalid 4002'],
     ['an expired token', [{ ...helloFrame, token: expiredToken }], 'auth_expired 4003'],
     ['a session that has ended', [{ ...helloFrame, token: endedSessionToken }], 'auth_invalid 4002'],
+    [
+      'a token of another user on an open connection',
+      [helloFrame, { t: 'auth', token: ewaToken }],
+      'ready auth_invalid 4002',
+    ],
     ['a room id with a leading zero', createJoinFrames('0702'), 'ready room_not_found 4004'],
     ['a training that is not live', createJoinFrames('101'), 'ready room_not_found 4004'],
     ['a room whose live training is days away', createJoinFrames('704'), 'ready room_not_open 4004'],
