@@ -32,6 +32,7 @@ test('a URL can open a scenario, but cannot lead to another website', async ({ p
 });
 
 test('sends a complete problem report, even if the first attempt fails', async ({ page, account: _ }) => {
+  test.skip(!process.env.APP_URL, 'The app of `npm start` has no CRASH_REPORTS_DSN, so it sends no reports.');
   await setDevice(page, { screenshot: true });
   const problemReports: string[] = [];
   await page.route('**/api/1/envelope/**', async (route) => {
