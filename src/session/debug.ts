@@ -25,7 +25,6 @@ export const useDebugStore = create<DebugState>()(
       name: 'melvora-devtools',
       storage: createDeviceStorage(),
       merge: mergeStoredState,
-      partialize: ({ debugMode, lastSeed }) => ({ debugMode, lastSeed }),
     },
   ),
 );

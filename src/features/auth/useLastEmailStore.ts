@@ -25,7 +25,6 @@ export const useLastEmailStore = create<LastEmailState>()(
       name: 'auth-last-email',
       storage: createDeviceStorage(),
       merge: mergeStoredState,
-      partialize: ({ email }) => ({ email }),
     },
   ),
 );

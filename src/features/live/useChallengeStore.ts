@@ -59,11 +59,7 @@ export const useChallengeStore = create<ChallengeStoreState>()(
       name: 'challenge-storage',
       storage: createDeviceStorage(),
       merge: mergeStoredState,
-      partialize: ({ dismissedBars, remindersOff, pendingFinales }) => ({
-        dismissedBars,
-        remindersOff,
-        pendingFinales,
-      }),
+      partialize: ({ hydrated, ...storedState }) => storedState,
       onRehydrateStorage: (initialState) => () => initialState.markHydrated(),
     },
   ),

@@ -53,7 +53,7 @@ export const useNotificationPromptStore = create<NotificationPromptState>()(
       version: 1,
       storage: createDeviceStorage(),
       merge: mergeStoredState,
-      partialize: ({ byUser }) => ({ byUser }),
+      partialize: ({ isOpen, openFor, ...storedState }) => storedState,
       migrate: () => ({ byUser: {} }),
     },
   ),

@@ -40,7 +40,6 @@ export const useNotificationStore = create<NotificationState>()(
       name: 'notification-storage',
       storage: createDeviceStorage(),
       merge: mergeStoredState,
-      partialize: ({ reminders, trainingReminders }) => ({ reminders, trainingReminders }),
     },
   ),
 );

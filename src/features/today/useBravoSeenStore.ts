@@ -28,7 +28,6 @@ export const useBravoSeenStore = create<BravoSeenState>()(
       name: 'today-bravo-seen',
       storage: createDeviceStorage(),
       merge: mergeStoredState,
-      partialize: ({ seen }) => ({ seen }),
     },
   ),
 );
