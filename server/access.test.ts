@@ -69,6 +69,14 @@ describe('personal data', () => {
     expect((await profiles.update({ created_at: '2020-01-01' }).eq('id', olaClient.userId)).error?.code).toBe('42501');
     const award = { user_id: olaClient.userId, kind: 'badge', target_id: 5 };
     expect((await olaClient.from('user_awards').insert(award)).error?.code).toBe('42501');
+
+    // If this finds a new column, the app cannot save it, because the column is missing in `grant update`.
+    const { rows } = await testBackend.database.query<{ name: string }>(`
+      select table_name || '.' || column_name as name from information_schema.columns
+      where table_name in ('profiles', 'user_preferences')
+        and not has_column_privilege('authenticated', table_name, column_name, 'update')
+      order by name`);
+    expect(rows.map(({ name }) => name)).toEqual(['profiles.created_at', 'profiles.id', 'user_preferences.user_id']);
   });
 
   it('has a maximum size, so that one user cannot fill the database', async () => {

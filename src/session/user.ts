@@ -58,7 +58,7 @@ export const composeUser = (authUser: AuthUser, { profile, preferences, staffRol
 
 /**
  * The database column for each field. The types of both objects require all fields, because the app would never save a
- * field that is missing here.
+ * field that is missing here. If a new field is personal data, also name it in sections 2 and 3 of the privacy policy.
  */
 const PROFILE_COLUMN_BY_FIELD: Record<
   Exclude<keyof User, 'id' | 'createdAt' | 'preferences' | 'staffRole'>,
