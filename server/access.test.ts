@@ -133,6 +133,13 @@ describe('restricted content', () => {
     expect((await ewaClient.rpc('claimed_reward', { p_reward_id: 2 })).data).toEqual([]);
   });
 
+  it('only returns the discount code of a benefit to users who have earned its badge', async () => {
+    const olaBenefits = (await olaClient.rpc('partner_benefits_list')).data;
+    expect(olaBenefits).toContainEqual(expect.objectContaining({ discount_code: 'PLAN15' }));
+    const ewaBenefits = (await ewaClient.rpc('partner_benefits_list')).data;
+    expect(ewaBenefits).toMatchObject([{ discount_code: 'MELVORA20' }, { discount_code: null }]);
+  });
+
   it('hides a secret badge until the user has earned it', async () => {
     const { data } = await ewaClient.rpc('my_achievements');
     const secretBadge = data.find((badge: { id: number }) => badge.id === 17);
