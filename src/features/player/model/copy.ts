@@ -53,6 +53,7 @@ export const settingsCopy = {
   sound: 'Dźwięk',
   music: 'Muzyka',
   voice: 'Trener',
+  /** Shown below the volume sliders if the training has no music, and while the music is loading. */
   musicNote:
     'Filmy mają na razie jeden wspólny dźwięk: głośność zmienia suwak Trener. Osobna muzyka będzie działać, gdy pojawi się w nagraniach.',
 };
