@@ -150,7 +150,7 @@ const styles = StyleSheet.create({
     gap: 2,
     borderRadius: 27,
   },
-  activeTab: { backgroundColor: 'rgba(37,69,211,0.1)' },
+  activeTab: { backgroundColor: `${color.action.bg}1A` },
   tabLabel: {
     marginHorizontal: space.xxs,
     fontFamily: fontFamily.medium,
