@@ -11,7 +11,14 @@ if (!url || !serviceKey) {
 }
 
 const chatBackend = { url, serviceKey, jwtSecret };
-const httpServer = createServer((_, response) => response.end()); // Responds to health checks from the hosting provider.
+const readOneRoom = () => createServiceClient(chatBackend).from('chat_rooms').select('training_id').limit(1);
+
+// Health checks from the hosting provider always succeed, even if the backend is down. Otherwise the provider would
+// restart the server, which could not load its rooms again. Only monitoring uses the path `/backend`.
+const httpServer = createServer(async (request, response) => {
+  if (request.url === '/backend' && (await readOneRoom()).error) response.statusCode = 503;
+  response.end();
+});
 const chatServer = startChatServer(httpServer, Promise.resolve(chatBackend));
 httpServer.listen(Number(PORT), () => console.log(`Chat ready on port ${PORT}`));
 
@@ -23,6 +30,6 @@ for (const signal of ['SIGINT', 'SIGTERM'] as const) {
 }
 
 // Without this request, nobody would notice a wrong URL or key before the first live training starts.
-const { error, status } = await createServiceClient(chatBackend).from('chat_rooms').select('training_id').limit(1);
+const { error, status } = await readOneRoom();
 if (error) console.error(`The chat cannot read its backend: ${error.message}`);
 if ([401, 403, 404].includes(status)) process.exit(1); // Other errors can be temporary.
