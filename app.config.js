@@ -15,10 +15,14 @@ module.exports = ({ config }) => {
     : { ...DEFAULT_SETTINGS, ...process.env };
 
   const webHost = new URL(WEB_ORIGIN).hostname;
+  const { SENTRY_AUTH_TOKEN, SENTRY_ORG, SENTRY_PROJECT } = process.env;
+  // Makes the Android build upload its source map to Sentry. Without a token, this upload would fail.
+  const sourceMapUpload = ['@sentry/react-native/expo', { organization: SENTRY_ORG, project: SENTRY_PROJECT }];
   const appLinkFilters = ['/app', '/pobierz'].map((pathPrefix) => ({ scheme: 'https', host: webHost, pathPrefix }));
   return withAndroidPatches({
     ...config,
     name: APP_ENV === 'staging' ? `${config.name} [STAGING]` : config.name,
+    plugins: SENTRY_AUTH_TOKEN ? [...config.plugins, sourceMapUpload] : config.plugins,
     android: {
       ...config.android,
       // With `true`, the back button would always close the app on Android 13 to 15, even if it could go back a screen.
