@@ -30,7 +30,7 @@ Piszemy tu, jakie dane o Tobie zbieramy, po co, kto nam w tym pomaga i jakie mas
 - **Twoje treningi**: rozpoczęte plany, zrobione treningi, odznaki i nagrody,
 - **czat**: wiadomości, reakcje i zgłoszenia,
 - **Twoje zgody i oświadczenia**: ich treść, wersję i czas,
-- **dane techniczne**: model telefonu, wersję systemu i aplikacji, raporty o błędach z numerem Twojego konta oraz to, czy włączyłaś powiadomienia, gdy o nie zapytaliśmy.
+- **dane techniczne**: model telefonu, wersję systemu i aplikacji, raporty o błędach i pomiary szybkości aplikacji z numerem Twojego konta oraz to, czy włączyłaś powiadomienia, gdy o nie zapytaliśmy.
 
 2. Na samym telefonie lub w przeglądarce zapisujemy to, czego potrzebuje aplikacja: logowanie, ustawienia, przypomnienia, ostatnio użyty adres e-mail, kopię planów i treningi, które czekają na wysłanie. Aparatu i galerii używamy tylko wtedy, gdy dodajesz swoje zdjęcie.
 
@@ -51,7 +51,7 @@ Piszemy tu, jakie dane o Tobie zbieramy, po co, kto nam w tym pomaga i jakie mas
 | **Dodatkowe informacje o Tobie** | zdjęcie, płeć, rok urodzenia, wzrost i waga | Twoja zgoda (art. 6 ust. 1 lit. a i art. 9 ust. 2 lit. a RODO) |
 | **Newsletter** | adres e-mail, imię i Twoja zgoda | Twoja zgoda (art. 6 ust. 1 lit. a RODO) |
 | **Odpowiedzi na wiadomości i reklamacje** | adres e-mail i treść korespondencji | obowiązek prawny (art. 6 ust. 1 lit. c RODO) i nasz uzasadniony interes: pomoc użytkowniczkom (lit. f) |
-| **Naprawianie błędów** | dane techniczne i raporty o błędach | nasz uzasadniony interes: sprawna aplikacja (art. 6 ust. 1 lit. f RODO) |
+| **Naprawianie błędów** | dane techniczne, raporty o błędach i pomiary szybkości | nasz uzasadniony interes: sprawna aplikacja (art. 6 ust. 1 lit. f RODO) |
 | **Bezpieczeństwo** | adres IP, czas połączeń i informacje o logowaniu | nasz uzasadniony interes: ochrona kont i serwerów (art. 6 ust. 1 lit. f RODO) |
 | **Wyjaśnianie sporów i roszczeń** | zgody, oświadczenia i korespondencja | nasz uzasadniony interes: ochrona praw Twoich i naszych (art. 6 ust. 1 lit. f RODO) |
 
@@ -64,7 +64,7 @@ Adres e-mail, imię i nazwisko są potrzebne, żeby założyć konto. Zdjęcie, 
 | Dostawca | Do czego | Gdzie |
 |---|---|---|
 | **Supabase** | baza danych, logowanie i zdjęcia profilowe | Unia Europejska i USA |
-| **Sentry** | raporty o błędach aplikacji | Unia Europejska i USA |
+| **Sentry** | raporty o błędach i pomiary szybkości aplikacji | Unia Europejska i USA |
 | **Hosting filmów** | odtwarzanie treningów z najbliższego serwera | cały świat |
 | **Hosting czatu** | wiadomości i reakcje podczas transmisji | Unia Europejska |
 | **Operator poczty** | wysyłanie kodów logowania | Unia Europejska |
@@ -88,7 +88,7 @@ Adres e-mail, imię i nazwisko są potrzebne, żeby założyć konto. Zdjęcie, 
 - adres e-mail i imię do newslettera: dopóki się z niego nie wypiszesz,
 - reklamacje, inną korespondencję oraz zgodę na newsletter i jej wycofanie: do przedawnienia roszczeń, których mogą dotyczyć,
 - wiadomości z czatu: do 12 miesięcy od transmisji, po usunięciu konta już bez Twojego imienia,
-- raporty o błędach i dzienniki serwerów: do 90 dni.
+- raporty o błędach, pomiary szybkości i dzienniki serwerów: do 90 dni.
 
 ## §6. Twoje prawa
 
