@@ -71,7 +71,10 @@ test('the user joins with sound, pauses and resumes the stream, and must confirm
   await expect(page).toHaveURL(/\/training\/detail\//);
 });
 
-test('shows a loading indicator while the stream stalls, and continues automatically', async ({ page, account }) => {
+test('continues automatically after the stream has stalled, and after it was interrupted', async ({
+  page,
+  account,
+}) => {
   await openLiveRoom(page, account);
   await joinLiveTraining(page);
   await expect(getButton(page, 'Wstrzymaj transmisję')).toBeVisible();
@@ -79,6 +82,11 @@ test('shows a loading indicator while the stream stalls, and continues automatic
   await expect(page.getByRole('progressbar', { name: 'Wczytywanie...' })).toBeVisible();
   await setDevice(page, { live: null });
   await expect(page.getByRole('progressbar', { name: 'Wczytywanie...' })).toBeHidden();
+  await expectStreamState(page, 'playing, heard');
+
+  await setDevice(page, { live: 'ended' });
+  await expect(page.getByText('Transmisja chwilowo przerwana').first()).toBeVisible();
+  await setDevice(page, { live: null });
   await expectStreamState(page, 'playing, heard');
 });
 
