@@ -360,6 +360,9 @@ test('deleting the account removes all its data, and the confirmation only appea
   await getButton(page, 'Usuń konto').tap();
   await expectVisibleText(page, /^Stracisz 1 zrobiony trening/);
   await getButton(page, 'Usuń konto').tap();
+  await getButton(page, 'Nie, zostaję').last().tap();
+  await expect(getButton(page, 'Tak, usuń na zawsze')).toHaveCount(0);
+  await getButton(page, 'Usuń konto').tap();
   await page.route('**/functions/v1/delete-account', (route) => route.abort(), { times: 1 });
   await getButton(page, 'Tak, usuń na zawsze').tap();
   await expectVisibleText(page, /^Nie udało się usunąć konta/);
