@@ -158,6 +158,10 @@ test('asks about notifications once more a week after "not now", and then never 
   await getButton(page, 'Nie teraz').tap();
   await expect(getPermissionQuestion(page)).toBeHidden();
   await expect.poll(async () => (await account.readRows('user_experiments'))[0]?.reask_count).toBe(1);
+  // Without a restart, the app must also know that it has asked twice.
+  await page.goBack();
+  await getButton(page, /^Pierwsze kroki\. Prowadzi/).tap();
+  await expectNoPermissionQuestion();
   await openPlanAfterDays(30);
   await expectNoPermissionQuestion();
 });
@@ -226,6 +230,7 @@ test('a restarted plan asks about notifications and then offers reminders, but n
   await expect(getReminderOffer(page)).toBeVisible();
   await getButton(page, 'Zamknij').tap();
   await expect(getReminderOffer(page)).toBeHidden();
+  await page.reload(); // the app must still know the refusal after a restart
   await completeTraining(page);
   await page.waitForTimeout(2000);
   await expect(getVisibleDialogs(page)).toHaveCount(0);
