@@ -247,6 +247,18 @@ test('the last training of a plan leads to a reward, a celebration and the choic
   await expect(getHeading(page, 'Plany')).toBeVisible();
 });
 
+test('the back button of the device leads from a plan that was just completed to the Today tab', async ({
+  page,
+  account,
+}) => {
+  await page.route('**/rpc/my_unseen_awards', (route) => route.fulfill({ json: [] })); // a badge would change the URL
+  await finishPlan(page, account);
+  await getButton(page, 'Zamknij').last().tap();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await page.keyboard.press('Escape');
+  await expect(page).toHaveURL('/');
+});
+
 test('a plan that is started again right after its completion shows the welcome text', async ({ page, account }) => {
   await finishPlan(page, account);
   await getButton(page, 'Zamknij').last().tap();
