@@ -185,6 +185,7 @@ test('the page of a reward loads after a retry, and its links open outside the a
   await setDevice(page, { opened: [] });
   await page.route('**/rpc/my_unseen_awards', (route) => route.fulfill({ json: [] }));
   await page.route('**/lista.html', (route) => route.fulfill({ status: 500 }), { times: 1 });
+  await page.addInitScript(() => Object.assign(window, { GestureEvent: Event })); // only Safari has this class
   await page.goto('/rewards/2');
   await expect(page.getByText('Nie udało się otworzyć nagrody')).toBeVisible();
   await page.route('**/lista.html', (route) =>
