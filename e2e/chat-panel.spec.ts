@@ -144,6 +144,15 @@ test('HTML, very long messages and many messages at once do not break the chat',
   expect(Math.abs((await getMessageTop()) - messageTopBefore)).toBeLessThan(2);
   await getButton(page, 'Nowe wiadomości').tap();
   await expect(getMessage(page, 'numer 89')).toBeInViewport();
+
+  // The user can also scroll up while new messages arrive.
+  const cdpSession = await page.context().newCDPSession(page);
+  const messageTimer = setInterval(() => sendAsEwa('Jeszcze jedna'), 50);
+  await expect(getMessage(page, 'Jeszcze jedna').first()).toBeVisible();
+  await cdpSession.send('Input.synthesizeScrollGesture', { x: 180, y: 500, yDistance: 200, speed: 250 });
+  clearInterval(messageTimer);
+  await sendAsEwa('Ostatnia wiadomość');
+  await expect(getButton(page, 'Nowe wiadomości')).toBeVisible();
 });
 
 test('the text field stays above the on-screen keyboard, and keeps its text while the chat is closed', async ({

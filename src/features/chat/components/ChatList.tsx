@@ -72,7 +72,8 @@ export function ChatList({ hiddenAuthors, reportedIds, ...rowCallbacks }: ChatLi
         ref={listScroll.listRef}
         style={styles.list}
         role="list"
-        scrollEventThrottle={16}
+        // With a larger value, the browser would not report every scroll event.
+        scrollEventThrottle={1}
         showsVerticalScrollIndicator={false}
         keyboardShouldPersistTaps="handled"
         {...closeKeyboardOnDragProps}
