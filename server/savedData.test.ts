@@ -32,4 +32,10 @@ it('keeps the data and sessions after a restart, and moves the dates of live tra
   threeDaysLater.setDate(threeDaysLater.getDate() + 3); // This keeps the time of day, even if the clocks change.
   expect(new Date(liveTrainingAfter.starts_at)).toEqual(threeDaysLater);
   await secondBackend.close();
+
+  // After `bad_jwt`, the app would not sign the user out.
+  const freshBackend = await startBackend({ folder, isFresh: true });
+  const authUser = await sendRequest(freshBackend, '/auth/v1/user', undefined, session.access_token);
+  expect(authUser.error_code).toBe('user_not_found');
+  await freshBackend.close();
 });

@@ -9,20 +9,26 @@ type SavedState = { schema: string; url: string; jwtSecret: string };
 const getStateFilePath = (folder: string) => join(folder, 'saved.json');
 
 /**
- * Returns the state that the previous start of the backend has saved. If the saved data has a different schema or URL,
- * or if the previous start was interrupted, deletes the data and returns null.
+ * Returns the secret that the previous start of the backend has saved. If `isFresh` is true, if the saved data has a
+ * different schema or URL, or if the previous start was interrupted, also deletes the data and returns `isNew: true`.
+ *
+ * New data keeps the old secret. Otherwise the server could not read the tokens of users who are still signed in, and
+ * their app would show an error for up to an hour instead of signing them out.
  */
-export function readSavedState(folder: string, url: string): SavedState | null {
+export function readSavedState(folder: string, url: string, isFresh = false) {
+  let savedState: SavedState | null = null;
   try {
-    const savedState: SavedState = JSON.parse(readFileSync(getStateFilePath(folder), 'utf8'));
-    if (savedState.schema === schemaVersion && savedState.url === url) return savedState;
-    console.log('The sample data have changed since the last start: beginning anew.');
+    savedState = JSON.parse(readFileSync(getStateFilePath(folder), 'utf8'));
   } catch {
     // The file does not exist, because no start has been completed with this folder.
   }
-  rmSync(folder, { recursive: true, force: true });
-  mkdirSync(folder, { recursive: true });
-  return null;
+  const isNew = isFresh || savedState?.schema !== schemaVersion || savedState.url !== url;
+  if (isNew) {
+    if (savedState && !isFresh) console.log('The sample data have changed since the last start: beginning anew.');
+    rmSync(folder, { recursive: true, force: true });
+    mkdirSync(folder, { recursive: true });
+  }
+  return { isNew, jwtSecret: savedState?.jwtSecret };
 }
 
 /** Call this when the backend has started successfully. The saved secret keeps users signed in after a restart. */
