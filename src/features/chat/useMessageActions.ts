@@ -15,16 +15,17 @@ type HideCallbacks = Pick<ReturnType<typeof useHiddenAuthors>, 'markReported' | 
 export function useMessageActions({ markReported, hideAuthor }: HideCallbacks, openSheet: () => boolean) {
   const [actionTarget, setActionTarget] = useState<ActionTarget>();
 
-  const runMessageAction = ({ id, a: authorKey }: ChatMessage, action: MessageAction) => {
-    if (action === 'report') {
+  const messageActions: Record<MessageAction, (message: ChatMessage) => void> = {
+    report({ id }) {
       chatActions.report(id);
       markReported(id);
       showSuccess('Dziękujemy. Sprawdzimy tę wiadomość.');
-    } else {
+    },
+    hide({ a: authorKey }) {
       chatActions.hideAuthor(authorKey);
       hideAuthor(authorKey);
       showSuccess('Nie zobaczysz już wiadomości tej osoby.');
-    }
+    },
   };
   const openActionsSheet = (newTarget: ActionTarget) => {
     if (openSheet()) setActionTarget(newTarget);
@@ -40,15 +41,15 @@ export function useMessageActions({ markReported, hideAuthor }: HideCallbacks, o
     return {
       title: `${message.name}: ${quoteText(message.text)}`,
       actions: [
-        { label: 'Zgłoś wiadomość', run: () => runMessageAction(message, 'report') },
-        { label: 'Ukryj wiadomości tej osoby', run: () => runMessageAction(message, 'hide') },
+        { label: 'Zgłoś wiadomość', run: () => messageActions.report(message) },
+        { label: 'Ukryj wiadomości tej osoby', run: () => messageActions.hide(message) },
       ],
     };
   };
   return {
     sheet: getSheetContent(),
     listHandlers: {
-      onMessageAction: runMessageAction,
+      onMessageAction: (message: ChatMessage, action: MessageAction) => messageActions[action](message),
       onMessageLongPress: (message: ChatMessage) => openActionsSheet({ message }),
       onPendingLongPress: (pending: PendingMessage) => openActionsSheet({ pending }),
     },
