@@ -40,6 +40,7 @@ test('the Back button of the browser still works after a reload', async ({ page,
   await expect(page.getByRole('heading', { name: 'Pierwsze kroki' })).toBeVisible();
   await page.goBack();
   await expect(page.getByRole('button', { name: 'Pomóż mi wybrać plan' })).toBeVisible();
+  await expect(page).toHaveTitle('Plany - Melvora');
   await page.goBack();
   await expect(page.getByRole('heading', { name: 'Na dziś' })).toBeVisible();
 });

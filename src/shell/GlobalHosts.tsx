@@ -17,6 +17,7 @@ import { AppLinkHost } from './AppLinkHost';
 import { useLaterScreens } from './LazyScreen';
 import { SessionRedirect } from './SessionRedirect';
 import { TimeZoneHost } from './TimeZoneHost';
+import { useDocumentTitle } from './useDocumentTitle';
 
 /** Delay before the host components are mounted. By then, the first screen has been rendered. */
 const HOSTS_DELAY_MS = 250;
@@ -28,6 +29,7 @@ export function GlobalHosts() {
   const isAtGate = useSegments().join('') === '';
   useBrowserHistory(isSheetOpen);
   useMoveFocusToNewScreen();
+  useDocumentTitle();
 
   useEffect(() => {
     const mountTimer = setTimeout(() => setShouldMountHosts(true), isAtGate ? HOSTS_DELAY_AT_GATE_MS : HOSTS_DELAY_MS);
