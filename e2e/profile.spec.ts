@@ -30,7 +30,7 @@ const listProfilePhotos = ({ session }: Account): Promise<{ name: string }[]> =>
 async function openUserData(page: Page) {
   await page.goto('/profile');
   await getButton(page, /^Ania Test/).tap();
-  await expect(getHeading(page, 'Twoje dane')).toBeVisible();
+  await expect(page.getByRole('main').getByRole('heading', { name: 'Twoje dane', level: 1 })).toBeVisible();
 }
 
 test('the user edits their data, and is asked before unsaved changes are lost', async ({ page, account }) => {

@@ -44,7 +44,15 @@ export function Header({
       <View style={styles.middle}>
         {center ??
           (title && (
-            <Text role="heading" variant="headline" scale="subtitle" color={foregroundColor} align="center" fit>
+            <Text
+              role="heading"
+              aria-level={1}
+              variant="headline"
+              scale="subtitle"
+              color={foregroundColor}
+              align="center"
+              fit
+            >
               {title}
             </Text>
           ))}
