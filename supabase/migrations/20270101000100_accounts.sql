@@ -21,14 +21,13 @@ alter table demo_accounts enable row level security;
 
 -- Limits how much data a user can save. Otherwise a single user could fill the database, and nobody could save anything
 -- any more. This function allows each user up to 1,000 rows in a table. The checks in the tables below allow up to
--- 10,000 characters in a row. The argument of the trigger is the column that identifies the user, by default `user_id`.
+-- 10,000 characters in a row.
 create function private.refuse_endless() returns trigger language plpgsql as $$
 declare
-  user_column text := coalesce(tg_argv[0], 'user_id');
   has_many boolean;
 begin
-  execute format('select count(*) >= 1000 from public.%1$I where %2$I = ($1).%2$I', tg_table_name, user_column)
-    into has_many using new;
+  execute format('select count(*) >= 1000 from public.%I where user_id = $1', tg_table_name)
+    into has_many using new.user_id;
   if has_many then
     raise exception 'too_many_rows';
   end if;

@@ -36,16 +36,16 @@ create table marketing_consent_history (
   changed_at timestamptz not null,
   recorded_at timestamptz not null default now() -- Also correct if somebody edits a consent without its `changed_at`.
 );
-create trigger refuse_endless before insert on marketing_consent_history
-  for each row execute function private.refuse_endless('email');
 alter table marketing_consent_history enable row level security;
 create index on marketing_consent_history (email);
 
 create function private.record_marketing_consent() returns trigger
 language plpgsql security definer set search_path = public as $$
 begin
+  -- The limit keeps a single user from filling the database. An error instead would stop a user from withdrawing.
   insert into marketing_consent_history (email, granted, text, changed_at)
-    values (new.email, new.granted, new.text, new.changed_at);
+    select new.email, new.granted, new.text, new.changed_at
+    where (select count(*) from marketing_consent_history where email = new.email) < 1000;
   return new;
 end $$;
 create trigger record_consent after insert or update of email, granted, text on marketing_consents
